@@ -145,6 +145,12 @@ describe('with two stored visualizations', () => {
     expect([colors(), offers('Light')]).toEqual([[GREY, GREY, 1], true]);
   });
 
+  test('shares one once, however often the user presses before the list shows it', async () => {
+    for (const _press of [1, 2]) widget().ShareDataViz(widget().items[0].Header.ObjectId!);
+    await host.settle(1000);
+    expect(widget().items.map(({ Header }) => Header.IsShared)).toEqual([true, false]);
+  });
+
   test('shares and deletes, and the active one is not applied again when its row moves', async () => {
     await openMenuOf('Light');
     await press('Share');

@@ -287,7 +287,9 @@ async function reopen(builder = buildTestModel()): Promise<void> {
 test('a template is updated and shared, and keeps its meaning when the criteria have moved', async () => {
   await saveTemplate();
   conditions()[0].PropertyValue.Value = '101';
-  await user.press('Update', 'Share');
+  await user.press('Update');
+  for (const _press of [1, 2]) host.input.tap(user.find('Share'));
+  await host.settle();
   const builder = buildTestModel();
   const values = new Map([[builder.property({ group: 'Design', label: 'Age', type: 'int', unit: '' }), 1]]);
   builder.add({ ...builder.elements[RED], classId: builder.class('Test', 'Anchor'), values });

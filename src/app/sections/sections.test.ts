@@ -286,10 +286,16 @@ it('drops a late reply for a deselected section, and deselects after a failed on
   expect([widget().m_activeSectionId, widget().m_gridListView.IsSelected(0, 0)]).toEqual(['', false]);
 });
 
-it('shares a section once, however often the user presses before the answer', async () => {
+it('shares a section once, however often the user presses before the list shows it', async () => {
   await create('Box');
   await user.press(BACK);
-  for (const _press of [1, 2]) widget().ShareSection(widget().GetFilteredItems()![0]);
+  const lateList = vi.spyOn(host.sections, 'announceList').mockResolvedValue();
+  for (const _press of [1, 2]) {
+    widget().ShareSection(widget().GetFilteredItems()![0]);
+    await host.settle();
+  }
+  lateList.mockRestore();
+  widget().Refresh();
   await host.settle();
   expect(widget().GetFilteredItems()).toMatchObject([{ isShared: true }]);
 });

@@ -11,6 +11,7 @@ import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { showMenuAtCorner } from '../../kit/lists/rowMenu';
+import { switchSharing } from '../../kit/switchSharing';
 import { catchUpWithOpenModel } from '../../shell/catchUpWithOpenModel';
 import { DataVizCreator } from '../creation/DataVizCreator';
 import { DataVizData, type DataVizFile } from '../data/DataVizData';
@@ -353,8 +354,12 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   }
 
   ShareDataViz(guid: string): void {
-    Analytics.trackFeature('DATAVIZ_SHARE');
-    sendWithoutReply('DataViz.Message.ShareDataViz', { guid });
+    const item = this.items.find(({ Header }) => Header.ObjectId === guid);
+    if (!item) return;
+    switchSharing(item, () => {
+      Analytics.trackFeature('DATAVIZ_SHARE');
+      return sendRequest('DataViz.Message.ShareDataViz', { guid });
+    });
   }
 
   // Busy indicators

@@ -8,6 +8,7 @@ import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
 import { findFreeName } from '../../kit/freeNames';
+import { switchSharing } from '../../kit/switchSharing';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { alertFailure } from '../alertFailure';
@@ -150,11 +151,11 @@ export class SaveSearchTemplateView extends ContainerView {
     if (!ObjectId || this.m_deletedIds.has(ObjectId)) return;
     this.m_deletedIds.add(ObjectId);
     this._ShowButtonsFor(this._GetSelected());
-    const keep = () => {
+    const keep = this.Lifetime.Bind(() => {
       this.m_deletedIds.delete(ObjectId);
       this._ShowButtonsFor(this._GetSelected());
-    };
-    this._Request('Tessivane.Query.DeleteSearchTemplate', { ObjectId }, () => this._Remove(ObjectId), keep);
+    });
+    this._Request('Tessivane.Query.DeleteSearchTemplate', { ObjectId }, () => this._Remove(ObjectId)).Catch(keep);
   }
 
   private OnShareTemplate(): void {
@@ -163,25 +164,21 @@ export class SaveSearchTemplateView extends ContainerView {
       'SearchManager: Trying to Sharing non existing template!',
     );
     if (!ObjectId) return;
-    Analytics.trackFeature('SEARCHMANAGER_SHARE');
     const replace = ({ Header }: { Header: TemplateHeader }) => this._Replace(ObjectId, Header);
-    this._Request('Tessivane.Query.ToggleShareSearchTemplate', { ObjectId }, replace);
+    switchSharing(this._GetSelected()!, () => {
+      Analytics.trackFeature('SEARCHMANAGER_SHARE');
+      return this._Request('Tessivane.Query.ToggleShareSearchTemplate', { ObjectId }, replace);
+    });
   }
 
   /** The user learns of a failure even after closing the dialog. */
-  private _Request<Type extends Change>(
-    type: Type,
-    data: RequestData<Type>,
-    onDone: (reply: ReplyData<Type>) => void,
-    onFailed = () => {},
-  ) {
-    sendRequest<Change>(type, data).Then(
+  private _Request<Type extends Change>(type: Type, data: RequestData<Type>, onDone: (reply: ReplyData<Type>) => void) {
+    const request = sendRequest<Change>(type, data);
+    request.Then(
       this.Lifetime.Bind((reply) => onDone(reply as ReplyData<Type>)),
-      (error) => {
-        alertFailure(type, outcomeTexts[FAILURE_TEXTS[type]], error);
-        this.Lifetime.Bind(onFailed)();
-      },
+      (error) => alertFailure(type, outcomeTexts[FAILURE_TEXTS[type]], error),
     );
+    return request;
   }
 
   private _GetSelectedId(notOneError: string, missingError: string): string | undefined {

@@ -23,6 +23,7 @@ import { arrangeWidget, createWidgetTitle } from '../../kit/bars/widgetFrame';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
 import { findNumberedName } from '../../kit/freeNames';
 import { MODEL_STAGE } from '../../kit/stageIds';
+import { switchSharing } from '../../kit/switchSharing';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import type { SectionRecord } from '../messages';
 import { SectionCreateForm } from '../SectionCreateForm';
@@ -59,7 +60,6 @@ export class SectionsWidget extends FullHeightWidget {
   private m_lastChangedId = '';
   private m_createForm: SectionCreateForm | null = null;
   private readonly m_editing = new SingleOpening(this.Lifetime);
-  private readonly m_sharingIds = new Set<string>();
 
   override _Initialize(): void {
     super._Initialize();
@@ -313,13 +313,11 @@ export class SectionsWidget extends FullHeightWidget {
     widget.m_gridListView.Deletions.Add(({ guid }) => guid === item.guid, deletion);
   }
 
-  /** The host switches the sharing, so a second press before its answer would undo the first. */
-  ShareSection({ guid }: SectionRecord): void {
-    if (this.m_sharingIds.has(guid)) return;
-    Analytics.trackFeature('SECTIONS_SHARE');
-    this.m_sharingIds.add(guid);
-    const finish = () => this.m_sharingIds.delete(guid);
-    sendRequest('Sections.Query.ShareSection', { id: guid }).Then(finish, finish);
+  ShareSection(item: SectionRecord): void {
+    switchSharing(item, () => {
+      Analytics.trackFeature('SECTIONS_SHARE');
+      return sendRequest('Sections.Query.ShareSection', { id: item.guid });
+    });
   }
 
   DuplicateSectionName(message: Message<'Tessivane.Message.DuplicateSectionName'>): void {
