@@ -1,5 +1,6 @@
 import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
@@ -13,39 +14,37 @@ import { MODEL_STAGE } from '../kit/stageIds';
 const NAME_KEY = 'SectionTools.SectionName';
 const DESCRIPTION_KEY = 'SectionTools.SectionDescription';
 
-const opening = new SingleOpening(new Lifetime());
-let openDialog: RenameDialog | null = null;
+/** Lasts from the request until the dialog has closed, so the host may ask for it twice. */
+const renaming = new SingleOpening(new Lifetime());
 
 /** Lets the user change the name and the description of the active section, until that section is left or deleted. */
 export function openSectionRenameDialog(): void {
-  // The host may ask for it twice, the second time when the dialog is open already.
-  if (openDialog && !openDialog.Lifetime.IsEnded) return;
-  if (getManager().Frontstage()?.GetFrontstageId() === MODEL_STAGE) return;
-  const { AbstractUiState } = PyxClientFx;
-  opening
-    .Run((lifetime) => {
-      onSectionLeft(lifetime, () => opening.Cancel());
-      return Promise.All([AbstractUiState.GetValue(NAME_KEY, ''), AbstractUiState.GetValue(DESCRIPTION_KEY, '')]);
-    })
-    .Then(([name, description]) => {
-      const dialog = new RenameDialog(save, YarrowUi.l10n.LABEL_Rename, name, description);
-      openDialog = dialog;
-      onSectionLeft(dialog.Lifetime, () => dialog.Dismiss());
+  if (isModelStage(getManager().Frontstage())) return;
+  renaming.Run((section) => {
+    endWithSection(section);
+    const { AbstractUiState } = PyxClientFx;
+    const texts = Promise.All([AbstractUiState.GetValue(NAME_KEY, ''), AbstractUiState.GetValue(DESCRIPTION_KEY, '')]);
+    return section.Guard(texts).Then(([name, description]) => {
+      const dialog = section.Own(new RenameDialog(save, YarrowUi.l10n.LABEL_Rename, name, description));
       dialog.ShowCentered(screenContainer(), null, true);
+      return new Promise<void>((resolve) => dialog.Lifetime.Add(resolve));
     });
+  });
 }
 
-function onSectionLeft(lifetime: Lifetime, leave: () => void): void {
-  lifetime.OnMessage('Tessivane.Message.DeleteSection', leave);
-  lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosing, () => {
-    leave();
+function endWithSection(lifetime: Lifetime): void {
+  const end = () => {
+    lifetime.End();
     return false;
-  });
+  };
+  lifetime.OnMessage('Tessivane.Message.DeleteSection', end);
+  lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosing, end);
   // A slow host may ask for the dialog after the section's stage has begun to close.
-  lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => {
-    if (stage.GetFrontstageId() === MODEL_STAGE) leave();
-    return false;
-  });
+  lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => isModelStage(stage) && end());
+}
+
+function isModelStage(stage: FrontstageImpl | null | undefined): boolean {
+  return stage?.GetFrontstageId() === MODEL_STAGE;
 }
 
 /** The UI state keeps the name as typed; the host gets one that can serve as a file name. */
