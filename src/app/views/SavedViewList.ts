@@ -51,8 +51,8 @@ const MIN_COLUMN_WIDTH = { phone: 160, other: 200 };
 const CHECK_SIZE = 32;
 const CAMERA_ONLY_KEY = 'SavedViews.ApplyCameraOnly';
 
-/** The names of the views that the host is still creating, for both screens. */
-const newNames = new Set<string>();
+/** The names of new views, until a list has them: true once the host has created the view. Both screens share them. */
+const newNames = new Map<string, boolean>();
 
 const settings = LocalStateAdapter('Vantrel.Tessivane');
 
@@ -77,7 +77,7 @@ export class SavedViewList<Tile extends SavedViewTile> {
   }
 
   get Names(): readonly string[] {
-    return [...this.m_names, ...newNames];
+    return [...this.m_names, ...newNames.keys()];
   }
 
   Refresh(): void {
@@ -88,8 +88,10 @@ export class SavedViewList<Tile extends SavedViewTile> {
   /** Asks for the views. Only the newest request counts, and it removes the busy overlay. */
   Fetch(onReply: (facts: ListFacts) => void): void {
     const request = this.m_fetch.Begin();
+    const createdNames = [...newNames.keys()].filter((name) => newNames.get(name));
     const show = (views: SavedViewInfo[], isSample: boolean, haveUserViews: boolean) => {
       this.m_names = views.map(({ name }) => name);
+      for (const name of createdNames) newNames.delete(name);
       onReply({ isSample, haveUserViews });
       this.gridList.Show();
       this.loading.SetLoading(false);
@@ -113,10 +115,10 @@ export class SavedViewList<Tile extends SavedViewTile> {
     LOGI('OnAddButtonPress');
     const onAccepted = (name: string) => {
       refresh();
-      newNames.add(name);
+      newNames.set(name, false);
       sendRequest('Views.Query.CreateView', { name }).Then(
         () => {
-          newNames.delete(name);
+          newNames.set(name, true);
           refresh();
         },
         () => {

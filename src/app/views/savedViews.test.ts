@@ -23,6 +23,7 @@ import { ViewOpening } from '../opening/modelindex/ViewOpening';
 import { SavedViewPane } from './SavedViewPane';
 import { SavedViewsPanel } from './SavedViewsPanel';
 import { SavedViewsStatusField } from './SavedViewsStatusField';
+import { SavedViewsUi } from './SavedViewsUi';
 import { savedViewStrings } from './strings';
 import { findFreeViewName } from './viewNames';
 
@@ -214,12 +215,19 @@ describe('names', () => {
     pane().OnSearch('');
   });
 
-  test('the name of a view that is still being created is taken', async () => {
+  test('the name of a view that is still being created is taken, also until the list has it', async () => {
     await openPanel();
     await press('Save the current view');
+    const lateList = vi.spyOn(SavedViewsUi, 'GetSavedViews').mockImplementation(() => {});
     host.input.tap(find('OK'));
     host.run();
     expect(pane().FindNextUserViewName()).toBe('Saved View 1');
+    await eventually(() => {
+      expect(lateList).toHaveBeenCalled();
+    });
+    expect(pane().FindNextUserViewName()).toBe('Saved View 1');
+    lateList.mockRestore();
+    pane().OnRefresh();
     await untilListed('Front', 'Saved View', 'Top');
   });
 
