@@ -59,6 +59,24 @@ describe('the browse page', () => {
     expect(texts()).toContain('No models have been shared with this project.');
   });
 
+  it('stays where the breadcrumb has led, although a folder was pressed just before', async () => {
+    await browseShare('Models');
+    const { items } = host.cloud;
+    const find = items.find.bind(items);
+    let answer = () => {};
+    vi.spyOn(items, 'find').mockImplementationOnce(async (id) => {
+      await new Promise<void>((resolve) => {
+        answer = resolve;
+      });
+      return find(id);
+    });
+    await tap('Site');
+    await tap('Project Share');
+    answer();
+    await host.settle();
+    expect([path(), texts()]).toEqual([['Project Share'], expect.arrayContaining(['Archive'])]);
+  });
+
   it('takes its progress view along when it is left during a download', async () => {
     await browseShare('Models');
     await tap(PLANT, 100);

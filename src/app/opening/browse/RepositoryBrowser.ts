@@ -155,6 +155,7 @@ export class RepositoryBrowser {
 
   private OnShortcutPathPaneItemPressed(buttonIndex: number): void {
     if (buttonIndex >= this.m_path.length - 1) return;
+    this.m_selection.Cancel();
     this.m_path.length = buttonIndex + 1;
     this.UpdateKsvShortcutPathPane();
     this._ListCurrentShortcut();
