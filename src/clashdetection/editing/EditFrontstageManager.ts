@@ -184,6 +184,7 @@ export class EditFrontstageManager implements JobEditor {
     const opening = this.m_edit.CreateChild();
     const endOpening = () => opening.End();
     const onRefused = () => {
+      this.jobId = null;
       Utilities.ShowError(l10n.TEXT_ErrorLoadingJob);
       // The job may have just been created.
       sendToUiThread('ClashDetection.Message.RefreshJobsList', {});

@@ -163,7 +163,7 @@ describe('a job', () => {
     await user.press('Create a clash job');
     host.ui.refused.clear();
     expect([takeAlerts(), stageId()]).toEqual([[l10n.TEXT_ErrorLoadingJob], 'clashReview']);
-    expect(visibleTexts(host)).toContain((await firstJob()).Name);
+    expect([visibleTexts(host), manager.jobId]).toEqual([expect.arrayContaining([(await firstJob()).Name]), null]);
     sendToUiThread('ClashDetection.Message.StartEditFrontstageWithNewJob', {});
     // The user leaves the editor before its controls are ready.
     while (stageId() === 'clashReview') {

@@ -49,6 +49,7 @@ export abstract class PagedListView extends HorizontalScrollView {
   abstract GetItemCount(): number;
   abstract GetSelectedIndices(): readonly number[];
   abstract GetQxInstanceIdByIndex(position: number): ColumnValue;
+  abstract GetIndexByQxInstanceId(id: ColumnValue): number | undefined;
   abstract RequestItemAtIndex(position: number): Promise<StatementRow | undefined>;
   /** Called when a press or a key has selected a row of the list view. */
   protected abstract _OnRowChosen(position: number): void;
@@ -189,14 +190,7 @@ export abstract class PagedListView extends HorizontalScrollView {
   /** After a reload, a row shows its former record until the new one arrives. A press means the one that it shows. */
   private _FindPosition(row: PagedRowView): number | undefined {
     const id = this.m_shownIds.get(row);
-    if (id === undefined || (row.position !== undefined && id === this.GetQxInstanceIdByIndex(row.position))) {
-      return row.position;
-    }
-    const count = this.GetItemCount();
-    for (let position = 0; position < count; position++) {
-      if (id === this.GetQxInstanceIdByIndex(position)) return position;
-    }
-    return undefined;
+    return id === undefined ? row.position : this.GetIndexByQxInstanceId(id);
   }
 
   // Construction

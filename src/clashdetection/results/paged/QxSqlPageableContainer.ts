@@ -146,7 +146,7 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
     return this.qxInstanceIdsByIndex[position]?.[0];
   }
 
-  private GetIndexByQxInstanceId(id: ColumnValue): number | undefined {
+  GetIndexByQxInstanceId(id: ColumnValue): number | undefined {
     const position = this.qxInstanceIdsByIndex.findIndex(([listed]) => isSameId(listed, id));
     return position < 0 ? undefined : position;
   }

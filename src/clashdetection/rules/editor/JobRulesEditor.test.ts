@@ -114,6 +114,19 @@ describe('the list', () => {
     expect(editor.editRuleButton.IsVisible()).toBe(false);
   });
 
+  test('drops a deleted rule at once, and has it again if the host refuses', async () => {
+    await addRules('One');
+    await open();
+    await user.press('One');
+    host.storage.failure = new Error('full');
+    host.input.tap(user.find('Delete rule'));
+    host.run();
+    expect(listedNames()).toEqual([]);
+    await host.settle();
+    await expectAlert(l10n.ALERT_ClashRuleErrorDeletingRule);
+    expect(listedNames()).toEqual(['One']);
+  });
+
   test('switches a rule only if the host has stored that', async () => {
     await addRules('One');
     await open();

@@ -257,8 +257,8 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
   private _Delete(): void {
     const ruleId = this.m_selectedRuleId;
     if (ruleId === null) return;
-    // At once, so that a double press does not ask to delete the rule twice.
-    this._Select(null);
+    // At once, so that the rule takes no more presses. If the host refuses, the list that is read again has it.
+    this._ShowRules(this.rulesScrollView.rules.filter(({ id }) => id !== ruleId));
     this.asyncManager
       .Run(() => Utilities.RequestApplicationQuery('ClashDetection.Message.DeleteClashRule', { ruleId }))
       .Catch(() => this.ShowAlert(l10n.ALERT_ClashRuleErrorDeletingRule))
