@@ -1,5 +1,5 @@
 import type { ModelBuilder, NewElement } from '../model/ModelBuilder';
-import type { Id } from '../model/types';
+import type { Id, LengthUnit } from '../model/types';
 import { areApart, type PlacedFile } from './geometry/places';
 
 const SHARED_CLASSES = ['IfcProject', 'IfcSite', 'IfcBuilding', 'IfcBuildingStorey'];
@@ -23,6 +23,7 @@ export interface ReadFile extends PlacedFile {
   /** By their numbers in the file, parents before their children. */
   elements: Map<number, ReadElement>;
   relationships: [name: string, source: number, target: number][];
+  lengthUnit: LengthUnit;
 }
 
 /** A project, site, building or storey. */

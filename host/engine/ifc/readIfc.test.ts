@@ -465,6 +465,14 @@ test('north on the map counts where no file has a direction of its own, also fro
   expect(await north(cubeFile('A', 'mm', [0, 0, 0], [0, 0, 0]), turned)).toBeCloseTo(90);
 });
 
+test('a file that draws nothing changes neither the place nor the unit of the others', async () => {
+  const blank = { name: 'A', content: new IfcWriter('IFC2X3', 'ft', [1e6, 0, 0]).finish() };
+  const model = await readTestModel(await readIfcFiles([blank, cubeFile('B', 'mm', [0, 0, 0], [2, 0, 0])], 'House'));
+  expect(boxOf(model, 'Cube of B')).toEqual([2, 0, 0, 3, 1, 1]);
+  expect(model.facts.lengthUnit.symbol).toBe('mm');
+  expect(pathOf(model, 'Cube of B')).toBe('Project/Site/Building/Level 1/Cube of B');
+});
+
 test('an empty, foreign, cut or blank file is refused with a reason', async () => {
   const blank = new TextDecoder().decode(new IfcWriter().finish());
   const cases = [

@@ -89,10 +89,12 @@ export async function readIfcFiles(
     throw hasSeveral ? new Error(`${current.name}\n\n${(error as Error).message}`, { cause: error }) : error;
   }
   bringTogether(files);
-  builder.facts.north = files.find(({ matrices, north }) => matrices.length > 0 && north !== undefined)?.north;
+  const drawn = files.filter(({ matrices }) => matrices.length > 0);
+  if (drawn.length === 0) throw new Error('The file contains no 3D geometry that can be shown.');
+  builder.facts.lengthUnit = drawn[0].lengthUnit;
+  builder.facts.north = drawn.find(({ north }) => north !== undefined)?.north;
   builder.facts.origin = moveToZero(files);
   addElements(builder, files);
-  if (builder.geometry.shapes.length === 0) throw new Error('The file contains no 3D geometry that can be shown.');
   addViews(builder);
   return builder;
 }
@@ -114,7 +116,6 @@ async function readFile(
   const units = new IfcUnits(file);
   const meshes = new IfcMeshes(file, units);
   const { facts } = builder;
-  if (facts.creationDate === 0) facts.lengthUnit = units.length;
   facts.creationDate = Math.max(facts.creationDate, file.timeStamp ?? Date.now());
   const model = builder.model(name);
   const properties = new IfcProperties(file, units, builder);
@@ -139,7 +140,8 @@ async function readFile(
   }
   const toMap = readMapConversion(file, units, properties);
   const relationships = readRelationships(file);
-  return { elements, heights, relationships, matrices: meshes.matrices, toMap, north: readNorth(file, toMap) };
+  const north = readNorth(file, toMap);
+  return { elements, heights, relationships, matrices: meshes.matrices, toMap, north, lengthUnit: units.length };
 }
 
 function addElements(builder: ModelBuilder, files: readonly ReadFile[]): void {
