@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { IfcWriter } from '../../../../test/data/IfcWriter';
-import { readIfc } from '../../ifc/readIfc';
+import { readIfc, readIfcFiles } from '../../ifc/readIfc';
 import type { OpenModel } from '../../model/OpenModel';
 import { readTestModel } from '../../model/testModel';
 import { RuleRun } from './RuleRun';
@@ -92,4 +92,28 @@ test('equipment is not checked against the pipes that are connected to its ports
     ['IFCPUMP', 'IFCPIPEFITTING'],
   ];
   expect(pairs.map(([one, other]) => run.ignoresPair(of(one), of(other)))).toEqual([true, false, false]);
+});
+
+test('a rule can tell whether elements of two files are on the same storey', async () => {
+  const fileOf = (name: string, schema: 'IFC2X3' | 'IFC4') => {
+    const file = new IfcWriter(schema);
+    const body = () => file.body(file.block([100, 100, 100]));
+    file.element('IFCBUILDINGELEMENTPROXY', `${name} below`, [0, 0, 0], body());
+    const upper = file.root('IFCBUILDINGSTOREY', "'Level 2',$,$,$,$,$,.ELEMENT.,3000.");
+    file.aggregate(file.building, upper);
+    const above = file.product('IFCBUILDINGELEMENTPROXY', `${name} above`, [0, 0, 3000], body());
+    file.root('IFCRELCONTAINEDINSPATIALSTRUCTURE', `$,$,(${above}),${upper}`);
+    return { name, content: file.finish() };
+  };
+  const house = await readTestModel(await readIfcFiles([fileOf('Wall', 'IFC2X3'), fileOf('Pipe', 'IFC4')], 'House'));
+  const relationshipPath = 'pyx:SpatialElement.pyx:ElementOwnsChildElements:1:IFC:IfcBuildingStorey';
+  const parameters = JSON.stringify({
+    property: { relationshipPath, propertyName: 'UserLabel' },
+    operator: { value: '=' },
+  });
+  const rule = { definition: 'ComparePropertyValuesSuppressionRule', isActive: true, parameters };
+  const run = new RuleRun(house, [rule], (level, message) => expect(level, message).toBe('trace'));
+  const accepts = (one: string, other: string) =>
+    run.statusOf(house.labels.indexOf(one), house.labels.indexOf(other)) === 1;
+  expect([accepts('Wall above', 'Pipe above'), accepts('Wall above', 'Pipe below')]).toEqual([true, false]);
 });
