@@ -191,7 +191,7 @@ export class Host implements ViewHost {
     this.collaboration = new Collaboration(this, channel);
     this.classes = new ClassCalls(this.#createObject.bind(this));
     this.formMedia = new FormMedia(this.storage, this.files);
-    this.forms.replaced.subscribe(() => this.formMedia.discard());
+    this.forms.switched.subscribe(() => this.formMedia.switchTo(this.forms.prepared?.media));
     serveFormMedia(this);
     this.attachments = new Attachments(this.storage, this.files);
     serveIssues(this);

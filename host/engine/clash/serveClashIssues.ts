@@ -1,5 +1,6 @@
 import type { Issue, IssueAdditions, IssueKey } from '../../../src/app/issues/records';
 import type { ClashIssueSettings } from '../../../src/clashdetection/issues/messages';
+import type { DataRecord } from '../../../src/forms/definitions';
 import { CLASH_STATUSES, clashForm } from '../../assets/forms/clashForm';
 import type { FormService } from '../../services/forms/FormService';
 import type { PreparedForm } from '../../services/forms/PreparedForm';
@@ -7,6 +8,14 @@ import type { Clashes } from './Clashes';
 import type { ClashHost } from './ClashHost';
 import type { ClashStore, RowChange } from './store/ClashStore';
 import { type Fields, ResultStatus, type Row } from './store/schema';
+
+/** A form that a user is filling in. */
+interface OpenForm {
+  form: PreparedForm;
+  id: string;
+  /** The fields as the user found them. */
+  before: DataRecord;
+}
 
 interface ClashIssuesHost extends ClashHost {
   readonly clashes: Clashes;
@@ -25,8 +34,14 @@ const DEFAULT_SETTINGS: ClashIssueSettings = {
 /** Serves the form of a clash, with its comments and pictures. Every result of the clash store is such an issue. */
 export function serveClashIssues(host: ClashIssuesHost): void {
   const { bridge, clashes, attachments, forms } = host;
-  // The form outlives its model, which the user may have to open again after the sign-in has expired.
-  let ready: { form: PreparedForm; srcPath: string; id: string } | null = null;
+  // One for each user and model. It waits there until that user works on that model again.
+  const openForms = new Map<string, OpenForm>();
+  const formKey = () => JSON.stringify([clashes.user.id, host.engine.requireSrcPath()]);
+  const requireForm = () => {
+    const open = openForms.get(formKey());
+    if (!open) throw new Error('The form of this clash is no longer open.');
+    return open;
+  };
 
   // The store of the open model is the scope.
   bridge.acknowledge(['ClashIssues.Message.SetScope']);
@@ -35,22 +50,22 @@ export function serveClashIssues(host: ClashIssuesHost): void {
   );
   bridge.onSameTypeRequest('ClashIssues.Message.ReadyForm', ({ data, definition }) =>
     clashes.use(({ store }) => {
-      ready = null;
+      openForms.delete(formKey());
       const id = String(resultOf(store, data).QxInstanceId);
-      ready = { form: forms.prepare(definition ?? clashForm, { ...data }), srcPath: host.engine.requireSrcPath(), id };
+      openForms.set(formKey(), { form: forms.prepare(definition ?? clashForm, { ...data }), id, before: { ...data } });
     }),
   );
+  bridge.onWork('ClashIssues.Message.ResumeForm', () => forms.resume(requireForm().form));
 
   const save = (additions: IssueAdditions) =>
     clashes.use(async ({ store }) => {
-      if (!ready || ready.srcPath !== host.engine.requireSrcPath())
-        throw new Error('The form of this clash is no longer open.');
-      const { form, id } = ready;
+      const open = requireForm();
+      const { form, id } = open;
       const [problem] = form.problems;
       if (problem) throw new Error(`${problem.property}: ${problem.reason}.`);
       await attachments.keep(additions.attachments.map(({ FileName }) => FileName));
       const result = store.require('Result', id);
-      const fields = changedFields(result, form, clashes.user.displayName);
+      const fields = changedFields(result, open, clashes.user.displayName);
       const added = await addedRows(store, result.QxInstanceId, additions);
       const isChanged = form.isChanged || added.length > 0;
       if (isChanged)
@@ -96,17 +111,22 @@ function formDataOf(result: Row<'Result'>): Issue {
   };
 }
 
-/** The form's values, and who changed the status or the assignment when. */
-function changedFields(result: Row<'Result'>, { data }: PreparedForm, userName: string): Fields<'Result'> {
+/**
+ * What the user has changed in the form, and who changed the status or the assignment when. Other users may have changed
+ * the remaining fields meanwhile.
+ */
+function changedFields(result: Row<'Result'>, { form, before }: OpenForm, userName: string): Fields<'Result'> {
   const now = new Date().toISOString();
-  const status = CLASH_STATUSES.indexOf(String(data.Status));
+  const { data } = form;
+  const isEdited = (name: string) => (data[name] ?? null) !== (before[name] ?? null);
+  const status = isEdited('Status') ? CLASH_STATUSES.indexOf(String(data.Status)) : -1;
   const becomes = (code: number) => status === code && result.ResultStatus !== code;
   return {
-    ...Object.fromEntries(TEXT_FIELDS.map((name) => [name, data[name] ?? null])),
+    ...Object.fromEntries(TEXT_FIELDS.filter(isEdited).map((name) => [name, data[name] ?? null])),
     ...(status >= 0 && { ResultStatus: status, Closed: status === ResultStatus.Resolved }),
     ...(becomes(ResultStatus.Accepted) && { AcceptedBy: userName, AcceptedOn: now }),
     ...(becomes(ResultStatus.Resolved) && { ResolvedBy: userName, ResolvedOn: now }),
-    ...((data.AssignedTo ?? null) !== result.AssignedTo && { AssignedBy: userName, AssignedOn: now }),
+    ...(isEdited('AssignedTo') && { AssignedBy: userName, AssignedOn: now }),
     DateModified: now,
     ChangeStatus: LOCALLY_CHANGED,
   };

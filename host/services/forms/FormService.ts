@@ -16,10 +16,9 @@ export class FormService implements FormSources {
   readonly schema = { ...schema };
   readonly definitions = new Map(formDefinitions);
   readonly lists = { ...lists };
-  /** The form that the builder's requests refer to. */
-  prepared: PreparedForm | null = null;
-  /** Announces that the prepared form is dropped, with all that was not saved. */
-  readonly replaced = new Signal();
+  /** Announces that the builder's requests refer to another form from now on. */
+  readonly switched = new Signal();
+  #prepared: PreparedForm | null = null;
 
   constructor(bridge: Bridge) {
     bridge.onWork('RequestFormDef', () => this.#form().definition);
@@ -36,21 +35,36 @@ export class FormService implements FormSources {
     }));
   }
 
+  /** The form that the builder's requests refer to. */
+  get prepared(): PreparedForm | null {
+    return this.#prepared;
+  }
+
   /**
-   * Replaces the prepared form. The definition may be its JSON text. Pass an `auid` that identifies the item, so that
+   * Takes the place of the prepared form, to which `resume` can return. The definition may be its JSON text. Pass an `auid` that identifies the item, so that
    * two items with the same form don't share their attached files.
    */
   prepare(definition: FormDefinition | string, data: DataRecord = {}, auid?: string): PreparedForm {
-    this.prepared = null;
-    this.replaced.emit();
+    this.#switchTo(null);
     const parsed: FormDefinition = typeof definition === 'string' ? JSON.parse(definition) : definition;
-    this.prepared = new PreparedForm(this, parsed, data, auid ?? parsed.Auid ?? '');
-    return this.prepared;
+    const form = new PreparedForm(this, parsed, data, auid ?? parsed.Auid ?? '');
+    this.#switchTo(form);
+    return form;
+  }
+
+  /** Goes back to a form that was prepared earlier, with all that the user has entered. */
+  resume(form: PreparedForm): void {
+    if (form !== this.#prepared) this.#switchTo(form);
+  }
+
+  #switchTo(form: PreparedForm | null): void {
+    this.#prepared = form;
+    this.switched.emit();
   }
 
   #form(): PreparedForm {
-    if (!this.prepared) throw new Error('No form has been prepared');
-    return this.prepared;
+    if (!this.#prepared) throw new Error('No form has been prepared');
+    return this.#prepared;
   }
 
   /** The request names the class without its schema. */

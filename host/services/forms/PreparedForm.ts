@@ -1,6 +1,7 @@
 import type { CollectionEntry, DataRecord, FormDefinition, SurveyInstance } from '../../../src/forms/definitions';
 import type { BoundValue, DataChange, FormAddress, FormData } from '../../../src/forms/messages';
 import type { RequestData } from '../../../src/pyxclientfx/core/bridge/messageTypes';
+import type { MediaDrafts } from '../media/MediaDraft';
 import { BoundObject, type Place } from './BoundObject';
 import { isEmpty, type Schema, toStoredValue } from './schema';
 
@@ -25,6 +26,7 @@ export class PreparedForm {
   readonly data: DataRecord;
   /** Whether any change was accepted. Form scripts and the device's position make changes too. */
   isChanged = false;
+  readonly media: MediaDrafts = new Map();
   readonly #problems = new Map<DataRecord, Map<string, string>>();
   readonly #required = new Set<string>();
   /** Requests about rows don't name their form, so they go to the one whose data was asked for last. */

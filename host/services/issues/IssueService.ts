@@ -41,14 +41,9 @@ interface Scope {
   fileName: string;
 }
 
-/**
- * The form that the user is filling in. Nothing of it is stored until it is saved. It outlives its model, which the user
- * may have to open again after the sign-in has expired.
- */
+/** A form that a user is filling in. Nothing of it is stored until it is saved. */
 interface OpenForm {
   form: PreparedForm;
-  userId: string;
-  srcPath: string;
   id: string;
   /** Missing for a new issue. */
   issue?: ListedIssue;
@@ -60,7 +55,11 @@ interface OpenForm {
 export class IssueService {
   readonly #settings: Collection<IssueSettings>;
   #scope: Scope | null = null;
-  #open: OpenForm | null = null;
+  /**
+   * One for each user and model. It waits there until that user works on that model again, also if the sign-in expires
+   * and somebody else begins another one.
+   */
+  readonly #openForms = new Map<string, OpenForm>();
   #uris: ElementUris | null = null;
 
   constructor(readonly host: IssuesHost) {
@@ -119,24 +118,29 @@ export class IssueService {
 
   /** Prepares the form of a stored issue, or that of a new one if the data has no id. */
   async prepareForm(definition: string, { $QxInstanceId, Subject }: Issue): Promise<void> {
-    this.#open = null;
-    const { store, user } = this.#context();
-    const srcPath = this.host.engine.requireSrcPath();
+    const { store } = this.#context();
+    const key = this.#formKey();
+    this.#openForms.delete(key);
     const issue = await store.find($QxInstanceId);
     if ($QxInstanceId && !issue) throw new Error('The issue no longer exists.');
     const chosen = definition === USERS_CHOICE.Definition ? await chooseForm(this.host.dialogs) : undefined;
     const id = $QxInstanceId ?? createGuid();
     const form = this.host.forms.prepare(chosen?.Definition ?? definition, issue?.fields ?? { Subject }, id);
-    this.#open = { id, issue, form, userId: user.id, srcPath, chosenFormId: chosen?.$RemoteId };
+    this.#openForms.set(key, { id, issue, form, chosenFormId: chosen?.$RemoteId });
+  }
+
+  /** Has the builder's requests refer to the user's form again, after others have been open. */
+  resumeForm(): void {
+    this.host.forms.resume(this.#requireForm().form);
   }
 
   async create(payload: IssuePayload): Promise<Issue> {
-    const open = this.#requireValidForm();
     const { store, user, scope } = this.#context();
+    const open = this.#requireValidForm();
     const model = this.host.engine.requireModel();
     if (open.issue || !payload.FormDefinitionID) throw new Error('No form has been prepared for a new issue.');
     const element = model.requireElement(payload.ElementId);
-    return this.#save(open, payload, {
+    return this.#save(store, open, payload, {
       id: open.id,
       formId: open.chosenFormId ?? payload.FormDefinitionID,
       elementUri: this.uris.uriOf(element),
@@ -149,14 +153,15 @@ export class IssueService {
   }
 
   async modify(payload: IssuePayload): Promise<Issue> {
+    const { store } = this.#context();
     const open = this.#requireValidForm();
     if (!open.issue) throw new Error('No form has been prepared for a stored issue.');
-    return this.#save(open, payload, open.issue.origin);
+    return this.#save(store, open, payload, open.issue.origin);
   }
 
-  /** After a failure the form stays prepared, so that the user can try again. */
-  async #save(open: OpenForm, { comments, attachments }: IssuePayload, origin: IssueOrigin): Promise<Issue> {
-    const { store } = this.#context();
+  /** After a failure the form stays open, so that the user can try again. */
+  async #save(store: IssueStore, open: OpenForm, payload: IssuePayload, origin: IssueOrigin): Promise<Issue> {
+    const { comments, attachments } = payload;
     await this.host.attachments.keep(attachments.map(({ FileName }) => FileName));
     const edit = store.editOf({
       origin,
@@ -167,17 +172,25 @@ export class IssueService {
       attachments: attachments.map(withId),
     });
     await this.host.formMedia.save(edit);
-    if (this.#open === open) this.#open = null;
+    for (const [key, other] of this.#openForms) if (other === open) this.#openForms.delete(key);
     return this.#describe((await store.find(origin.id))!);
   }
 
+  #formKey(): string {
+    return JSON.stringify([this.host.cloud.session.requireUser().id, this.host.engine.requireSrcPath()]);
+  }
+
+  #requireForm(): OpenForm {
+    const open = this.#openForms.get(this.#formKey());
+    if (!open) throw new Error('You have no open form for this model.');
+    return open;
+  }
+
   #requireValidForm(): OpenForm {
-    if (!this.#open) throw new Error('No form has been prepared.');
-    if (this.#open.userId !== this.#context().user.id) throw new Error('Another user has begun this form.');
-    if (this.#open.srcPath !== this.host.engine.source?.srcPath) throw new Error('The form belongs to another model.');
-    const problems = this.#open.form.problems.map(({ property, reason }) => `${property}: ${reason}.`);
+    const open = this.#requireForm();
+    const problems = open.form.problems.map(({ property, reason }) => `${property}: ${reason}.`);
     if (problems.length > 0) throw new Error(problems.join(' '));
-    return this.#open;
+    return open;
   }
 
   #context(): { store: IssueStore; user: Account; scope: Scope } {

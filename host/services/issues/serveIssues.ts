@@ -24,6 +24,7 @@ export function serveIssues(host: ServingHost): void {
   bridge.onSameTypeRequest('Issues.Message.SyncIssues', () => synchronize(host, issues));
   bridge.onSameTypeRequest('Issues.Message.GetIssues', async () => ({ issues: await issues.list() }));
   bridge.onSameTypeRequest('Issues.Message.ReadyForm', ({ definition, data }) => issues.prepareForm(definition, data));
+  bridge.onWork('Issues.Message.ResumeForm', () => issues.resumeForm());
   bridge.onSameTypeRequest('Issues.Message.CreateIssue', (payload) => issues.create(payload));
   bridge.onSameTypeRequest('Issues.Message.ModifyIssue', (payload) => issues.modify(payload));
   bridge.onSameTypeRequest('Issues.Message.GetIssueComments', async ({ issueId }) => ({

@@ -3,7 +3,7 @@ import { createGuid } from '../../engine/model/ids';
 import type { Files } from '../../platform/Files';
 import type { Change } from '../../storage/RecordStore';
 import type { Collection, Storage } from '../../storage/Storage';
-import { MediaDraft } from './MediaDraft';
+import { MediaDraft, type MediaDrafts } from './MediaDraft';
 
 const FOLDER = '/attachments';
 
@@ -35,7 +35,7 @@ export interface StoredFile extends PickedMedia {
 
 /**
  * The photos and videos that are attached to the image selectors of forms. Additions and deletions are drafts of the
- * prepared form: only `save` stores them, and preparing a form discards them.
+ * prepared form, and only `save` stores them.
  */
 export class FormMedia {
   /** Lets the user choose or take media; resolves with none if they cancel. A page replaces it. */
@@ -43,7 +43,7 @@ export class FormMedia {
 
   /** The files of each selector, in the order in which they were added. */
   readonly #selectors: Collection<StoredFile[]>;
-  readonly #drafts = new Map<string, MediaDraft>();
+  #drafts: MediaDrafts = new Map();
   /** The key of the selector that has each listed file: a deletion names only the path. */
   readonly #owners = new Map<string, string>();
   /** Keeps the order of the calls, so that a list that follows a deletion no longer has the file. */
@@ -94,10 +94,10 @@ export class FormMedia {
     });
   }
 
-  /** Forgets the unsaved changes, and releases the files that have been listed. */
-  discard(): void {
+  /** Works on the unsaved changes of another form, and releases the files that have been listed. */
+  switchTo(drafts: MediaDrafts = new Map()): void {
     void this.#queue.run(async () => {
-      this.#drafts.clear();
+      this.#drafts = drafts;
       for (const path of [...this.#owners.keys()]) this.#withdraw(path);
     });
   }

@@ -1,5 +1,8 @@
 import type { StoredFile } from './FormMedia';
 
+/** The unsaved changes of one form, by the key of the selector. */
+export type MediaDrafts = Map<string, MediaDraft>;
+
 /**
  * What the user has added to and deleted from one image selector since its form was prepared. It holds only the
  * changes, so that saving keeps the files that another tab has stored meanwhile.

@@ -38,7 +38,7 @@ const pictureReceivers = new Addressees();
 export abstract class AuthoringBase {
   punchListForm: PunchListFormBase | null = null;
   protected readonly m_lifetime: Lifetime;
-  private readonly m_presence: FormPresence;
+  private readonly m_presence: FormPresence<PunchListFormBase>;
 
   constructor(
     private readonly m_list: AuthoredList,
@@ -51,12 +51,15 @@ export abstract class AuthoringBase {
         homeStage: MODEL_STAGE,
         redlineFollowsKey: 'IssuesWidget.State.OpenRedlineFrontStage',
         getForm: () => this.punchListForm,
+        setForm: (form) => {
+          this.punchListForm = form;
+        },
         getCover: () => this._GetCover(),
       },
       lifetime,
     );
-    // The form ends with its list.
-    keepWhile(m_list, () => this.punchListForm !== null);
+    // The forms end with their list.
+    keepWhile(m_list, () => this.punchListForm !== null || this.m_presence.HasWaitingForm());
     pictureReceivers.Add(lifetime);
     lifetime.OnWholeMessage('Tessivane.Ui.Message.SelectImageForRedline.Completed', (message) => {
       // The image picker's frontstage marks up its own photos.
@@ -136,8 +139,7 @@ export abstract class AuthoringBase {
   protected abstract _GetCover(): View | null | undefined;
 
   private _Open(...args: PunchListFormArguments): void {
-    // The host keeps one prepared form.
-    if (!this.m_presence.Vacate()) return;
+    if (this.punchListForm) return;
     pictureReceivers.Prefer(this.m_lifetime);
     this._PresentForm(...args);
   }
@@ -146,7 +148,7 @@ export abstract class AuthoringBase {
     const { FormDefId, SelectedElementId, NewComments, NewAttachments } = result;
     const form = this.punchListForm;
     const onSaved = this.m_lifetime.Bind((issue: Issue) => {
-      if (form === this.punchListForm) form?.Dismiss();
+      if (!form?.Lifetime.IsEnded) form?.Dismiss();
       show({ ...issue, LocalEdit: true });
     });
     const onRefused = form?.Lifetime.Bind((reason: unknown) => form.OnSaveRefused(reason));

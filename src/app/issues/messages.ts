@@ -36,6 +36,8 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     'Issues.Message.GetIssues': AnsweredBySameType<NoData, { issues: Issue[] }>;
     /** Prepares the form that the builder shows next, and that the next create or modify request stores. */
     'Issues.Message.ReadyForm': AnsweredBySameType<{ definition: string; data: Issue }, unknown>;
+    /** The user's form is shown again after others have been made ready. From now on, the builder's requests mean it. */
+    'Issues.Message.ResumeForm': { request: NoData; reply: unknown };
     'Issues.Message.CreateIssue': AnsweredBySameType<IssuePayload, Issue>;
     'Issues.Message.ModifyIssue': AnsweredBySameType<IssuePayload, Issue>;
     /** Comments and attachments are listed oldest first. */

@@ -29,7 +29,7 @@ import type { ClassCriteria } from './messages';
 import { Spinner } from './Spinner';
 import { compareByLabel, orderClasses, orderCriteria, outdateCriteria, requestCriteria } from './searchCriteria';
 import { openSectionRenameDialog } from './sectionRename';
-import type { SearchRequests, ShownProperties, UnfinishedForm } from './slots';
+import type { SearchRequests, ShownProperties } from './slots';
 import { hubStrings } from './strings';
 import { TokenAlerts } from './TokenAlerts';
 
@@ -73,7 +73,6 @@ export class TessivaneUi {
   static AddTemplateDialog: View | null = null;
   static DisplayObjectsPane: View | null = null;
   static SearchBusyView: View | null = null;
-  static UnfinishedForm: UnfinishedForm | null = null;
 
   static get InputPrompt(): InputPrompt | null {
     return promptSlot.prompt;

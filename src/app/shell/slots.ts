@@ -1,5 +1,3 @@
-import type { Promise } from '../../pyxclientfx/core/Promise';
-
 // What features use of each other's objects in the slots of the hub. Whoever fills a slot implements its interface.
 
 /** The properties pane. */
@@ -26,12 +24,4 @@ export interface SearchRequests {
   ClearSearchRequest(): void;
   /** Adds a condition for the property's value to the active request, and runs it. Takes a `FindSimilarRequest`. */
   FindSimilar(request: object): void;
-}
-
-/** The form of an issue or a clash that the user has begun. It waits, hidden, while other frontstages are open. */
-export interface UnfinishedForm {
-  /** The ids of the frontstages to open one after the other. The form is on the last. */
-  readonly WayBack: readonly string[];
-  /** Whether the user who began the form is signed in, and its model is open. */
-  IsCurrent(): Promise<boolean>;
 }

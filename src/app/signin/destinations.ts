@@ -2,16 +2,15 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { SignOutParams } from '../../yarrowui/signin/account';
 import { isCurrentQuickStartVersion, readShownQuickStartVersion } from '../shell/quickStartVersion';
-import { TessivaneUi } from '../shell/TessivaneUi';
+import { findCurrentForm, unfinishedForms } from '../shell/unfinishedForms';
 
 /** Every sign-out leads to the sign-in page. */
 export const AFTER_SIGN_OUT: SignOutParams = { weftlineBackstage: 'weftline', weftlineFrontstage: 'weftline' };
 
 /** Leads back to a form that the user had begun before the sign-in expired, or else to the next page. */
 export function continueAfterSignIn(): void {
-  const form = TessivaneUi.UnfinishedForm;
-  if (!form) openPageAfterSignIn();
-  else form.IsCurrent().Then((isCurrent) => (isCurrent ? openInTurn(form.WayBack) : openPageAfterSignIn()));
+  if (unfinishedForms.size === 0) openPageAfterSignIn();
+  else findCurrentForm(unfinishedForms).Then((form) => (form ? openInTurn(form.WayBack) : openPageAfterSignIn()));
 }
 
 /** A temporary frontstage leads back to the one that was open before it. */

@@ -3,7 +3,7 @@ import type { Issue, IssueAttachment } from '../../app/issues/records';
 import { TessivaneToolbar } from '../../app/kit/bars/TessivaneToolbar';
 import { TessivaneTextToolButton } from '../../app/kit/buttons/TessivaneTextToolButton';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
-import { sendRequest, sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { sendRequest, sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import type { IssueComment } from '../../yarrowui/issues/records';
 import { ClashIssuesAttachmentsPage } from './ClashIssuesAttachmentsPage';
 import { ClashIssuesDetailsPage } from './ClashIssuesDetailsPage';
@@ -37,13 +37,10 @@ export class ClashForm extends IssueFormBase {
       detailsPanel: new ClashIssuesDetailsPage(),
       attachmentsPanel: new ClashIssuesAttachmentsPage(),
     });
-    for (const holder of [pane, pane.uiManager]) {
-      if (!holder) continue;
-      holder.clashIssuesForm = this;
-      this.Lifetime.Add(() => {
-        if (holder.clashIssuesForm === this) holder.clashIssuesForm = null;
-      });
-    }
+    this._FillSlots();
+    this.Lifetime.Add(() => {
+      for (const holder of this._slotHolders) if (holder.clashIssuesForm === this) holder.clashIssuesForm = null;
+    });
     this.Lifetime.Add(() => {
       sendToUiThread('ClashIssues.Message.HideModalViewResetClashForm', { refreshResultsTable: this.m_isSaved });
     });
@@ -58,6 +55,11 @@ export class ClashForm extends IssueFormBase {
   override LoadForm(_formDefinition?: object, formData = this.formData): void {
     this.formData = formData;
     super.LoadForm();
+  }
+
+  override Resume(): void {
+    super.Resume();
+    this._FillSlots();
   }
 
   AddImage(message?: Message<'Tessivane.Method.SaveRedline'> | null): void {
@@ -98,6 +100,10 @@ export class ClashForm extends IssueFormBase {
     this.LoadComments();
   }
 
+  protected _TellResumed(): void {
+    sendWithoutReply('ClashIssues.Message.ResumeForm', {});
+  }
+
   protected _OnReady(): void {
     this._LoadBuilder(this.detailsPanel.m_scrollView);
   }
@@ -108,5 +114,15 @@ export class ClashForm extends IssueFormBase {
 
   protected _FetchComments(callback: (comments: IssueComment[]) => void): void {
     this.pane.GetIssueComments(this.issueId, callback);
+  }
+
+  private get _slotHolders() {
+    const { pane } = this;
+    return pane.uiManager ? [pane, pane.uiManager] : [pane];
+  }
+
+  /** Pictures go to the form in these slots. */
+  private _FillSlots(): void {
+    for (const holder of this._slotHolders) holder.clashIssuesForm = this;
   }
 }

@@ -42,11 +42,14 @@ export class ClashIssuesController {
   private readonly m_lifetime = new Lifetime();
   /** Ends when the host reports an error, after which the awaited answers may never come. */
   private m_awaitedAnswers = new Lifetime();
-  private readonly m_presence = new FormPresence(
+  private readonly m_presence = new FormPresence<ClashForm>(
     {
       homeStage: CLASH_REVIEW_STAGE,
       redlineFollowsKey: 'Tessivane.State.OpenRedlineFrontStage',
       getForm: () => this.clashForm,
+      setForm: (form) => {
+        this.clashForm = form;
+      },
       getCover: () => this.m_modalPresentationBackingView,
     },
     this.m_lifetime,
@@ -135,7 +138,7 @@ export class ClashIssuesController {
   DisplayForm(resultsView: ClashIssuesOwner, selectedResult: SelectedResult): Promise<void> {
     const stage = getManager().Frontstage();
     return this.LoadFormDataForResult(selectedResult).Then(({ formData }) => {
-      if (getManager().Frontstage() !== stage || !this.m_presence.Vacate()) return;
+      if (getManager().Frontstage() !== stage || this.clashForm) return;
       const form = new ClashForm(resultsView, formData);
       this.clashForm = form;
       this.m_modalPresentationBackingView?.Show();

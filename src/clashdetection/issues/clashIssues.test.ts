@@ -136,6 +136,27 @@ test('the form waits while another page is open, also if the model has to be ope
   expect([form(), (await stored()).comments]).toEqual([null, ['Added', 'Typed']]);
 });
 
+test("a form that waits outlasts another user's form of the same clash, and saves only its own changes", async () => {
+  await user.press('Open', 'Resolved');
+  host.ui.openStage('help');
+  await host.settle(1000);
+  await signIn(host);
+  await startReview(host);
+  await user.press('Pump', EDIT);
+  const subject = user.fields().find(({ text }) => text === 'Pump')!;
+  host.input.tap(subject);
+  host.type(subject.id, 'Moved ');
+  await user.press('Done');
+
+  host.ui.openStage('help');
+  await host.cloud.session.signOut();
+  await startReview(host);
+  await user.press('Comments');
+  await comment('Mine');
+  await user.press('Done');
+  expect(await stored()).toMatchObject({ Name: 'Moved Pump', ResultStatus: 3, comments: ['Mine'] });
+});
+
 test('the review is as it was after a picture, and is reset when it is left later', async () => {
   const review = () => {
     const { tableView } = form()!.pane as ClashResultsPane;

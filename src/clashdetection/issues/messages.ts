@@ -29,7 +29,9 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     'ClashIssues.Message.LoadFormDataForResult': { request: SelectedResult; reply: { formData: Issue } };
     /** Prepares the form that the builder shows next. Without a definition, the host uses its own. */
     'ClashIssues.Message.ReadyForm': AnsweredBySameType<{ data: Issue; definition?: string }, unknown>;
-    /** Stores the form that was made ready last. */
+    /** The user's form is shown again after others have been made ready. From now on, the builder's requests mean it. */
+    'ClashIssues.Message.ResumeForm': { request: NoData; reply: unknown };
+    /** Stores the user's form. */
     'ClashIssues.Message.SaveFormData': { request: IssueAdditions; reply: unknown };
     'ClashIssues.Message.ModifyIssue': AnsweredBySameType<IssueAdditions, Issue>;
     /** Comments and attachments are listed oldest first. */

@@ -3,7 +3,7 @@ import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { sendRequest } from '../../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { Promise } from '../../../pyxclientfx/core/Promise';
-import type { UnfinishedForm } from '../../shell/slots';
+import type { UnfinishedForm } from '../../shell/unfinishedForms';
 
 /** Where a form was opened: by which user, for which model and on which frontstage. */
 export class FormOrigin implements UnfinishedForm {

@@ -69,16 +69,28 @@ it('keeps a form from other users, and until its own model is open again', async
   expect(user.texts()).toContain('Dent');
 });
 
-it('gives up a form that waits when somebody else begins one', async () => {
-  await signIn(ada);
-  await showModel(host);
-  await user.select(GREEN);
-  await user.press('New issue', 'Issue', 'Done');
-  expect(user.texts()).toContain('Green');
-
+/** A model closes when another user signs in. */
+async function comeBack(account: typeof ada): Promise<void> {
   await openStage('weftline');
-  await signIn(mei);
+  await signIn(account);
   await showModel(host, undefined, srcPath);
-  expect(user.names()).toContain('New issue');
-  expect(user.texts()).not.toContain('New Issue');
+}
+
+it('keeps a form that waits while others begin and save theirs', async () => {
+  await signIn(ada);
+  await showModel(host, undefined, srcPath);
+  await user.select(GREEN);
+  await user.press('New issue', 'Issue', 'Done', 'New issue', 'Issue');
+  await user.retype('Green', 'Scratch');
+
+  await comeBack(mei);
+  await user.press('Details');
+  await user.retype('Dent', 'Deep dent');
+  await user.press('Done');
+  expect(user.texts()).toContain('Deep dent');
+
+  await comeBack(ada);
+  expect(user.texts()).toContain('Scratch');
+  await user.press('Done');
+  expect(user.texts()).toEqual(expect.arrayContaining(['Green', 'Scratch']));
 });

@@ -16,7 +16,7 @@ import type { IssueComment } from '../../../yarrowui/issues/records';
 import type { PageEntry } from '../../../yarrowui/pages/MultiPageViewBase';
 import { MultiPageView } from '../../kit/pages/MultiPageView';
 import { withReason } from '../../kit/withReason';
-import { TessivaneUi } from '../../shell/TessivaneUi';
+import { unfinishedForms } from '../../shell/unfinishedForms';
 import type { FormRefusal, Issue, IssueAdditions, IssueAttachment, IssueKey } from '../records';
 import { PunchlistUi } from '../strings';
 import type { AttachmentsPageBase } from './AttachmentsPageBase';
@@ -59,6 +59,8 @@ export abstract class IssueFormBase extends ContainerView {
   readonly attachmentsPanel: AttachmentsPageBase;
   readonly commentsPanel = new CommentsTab();
   readonly Origin = new FormOrigin();
+  /** The form that the host works on. */
+  private static s_latest: IssueFormBase | null = null;
   private m_areDetailsEdited = false;
   private m_state: 'preparing' | 'refused' | 'ready' | 'saving' = 'preparing';
   private readonly m_fullHeight: number;
@@ -102,10 +104,8 @@ export abstract class IssueFormBase extends ContainerView {
     const top = DeviceIsPhone() ? 0 : Math.max(TOP_INSET, uiContext().GetApplicationStatusBarHeightIos());
     this.PresentCentered(screen, top, true, null, false, hideModalBackingView);
     noteClosableView(this, () => this._AskToCancel());
-    TessivaneUi.UnfinishedForm = this.Origin;
-    this.Lifetime.Add(() => {
-      if (TessivaneUi.UnfinishedForm === this.Origin) TessivaneUi.UnfinishedForm = null;
-    });
+    unfinishedForms.add(this.Origin);
+    this.Lifetime.Add(() => unfinishedForms.delete(this.Origin));
     if (!DeviceIsPhone() && screen.GetHeight() < TOP_INSET + this.m_fullHeight) this._ReachBottomOfScreen();
   }
 
@@ -125,7 +125,16 @@ export abstract class IssueFormBase extends ContainerView {
       this.m_state = 'refused';
       this._OnNotPrepared(reason);
     });
-    uiContext().ExecuteJavaScript(FORM_BUILDER_NATIVE_PATH, () => this._MakeReady(onReady, onRefused));
+    uiContext().ExecuteJavaScript(FORM_BUILDER_NATIVE_PATH, () => {
+      IssueFormBase.s_latest = this;
+      this._MakeReady(onReady, onRefused);
+    });
+  }
+
+  /** To be called when the form shows again after others may have been open: the host works on one form at a time. */
+  Resume(): void {
+    if (IssueFormBase.s_latest !== this) this._TellResumed();
+    IssueFormBase.s_latest = this;
   }
 
   LoadAttachments(): void {
@@ -163,6 +172,8 @@ export abstract class IssueFormBase extends ContainerView {
 
   /** Has the host prepare the form. */
   protected abstract _MakeReady(onReady: () => void, onRefused: (reason: unknown) => void): void;
+  /** Has the host go back to this form. */
+  protected abstract _TellResumed(): void;
   /** The host has prepared the form, so `_LoadBuilder` may be called. */
   protected abstract _OnReady(): void;
   protected abstract _FetchAttachments(callback: (oldestFirst: IssueAttachment[]) => void): void;

@@ -1,3 +1,4 @@
+import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { findTopmostClosableView } from '../../../pyxclientfx/views/helpers/closableViews';
@@ -79,6 +80,10 @@ export abstract class PunchListFormBase extends IssueFormBase {
 
   protected _MakeReady(onReady: () => void, onRefused: (reason: unknown) => void): void {
     this.m_controller.ReadyForm(this.formDefinition, this.formData, onReady, onRefused);
+  }
+
+  protected _TellResumed(): void {
+    sendWithoutReply('Issues.Message.ResumeForm', {});
   }
 
   protected _OnReady(): void {

@@ -128,10 +128,12 @@ describe('the list', () => {
   });
 
   it('offers nothing while the user is signed out', async () => {
+    await createIssue(RED);
     await host.cloud.session.signOut();
     host.send('Tessivane.FrontStage.Message.OnSignedOut', {});
     await user.select(RED);
 
+    expect(user.numbers()).toEqual([]);
     expect(user.texts()).toContain(l10n.ALERT_PunchListUnavailable_Message);
     await expect(user.press('New issue')).rejects.toThrow();
   });

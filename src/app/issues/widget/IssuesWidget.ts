@@ -170,6 +170,8 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   }
 
   OnSyncFoundSignedOut(): void {
+    // The message only covers the list, whose rows a keyboard or a screen reader would still reach.
+    this.OnSyncIssues([]);
     this.ShowWEFTLINESignInForPunchListMessage(true);
     this.syncButton.Hide();
     this._SetActionsShown(false);
