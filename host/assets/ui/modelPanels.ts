@@ -18,10 +18,11 @@ export const modelPanels = inOrder([
   panel('topRight', 'ComponentHierarchyPanel', 'Model Browser', 'tree.png'),
   panel('topRight', 'CategoriesAndModelsWidget', 'Categories and Models', 'levels_models.png'),
   panel('topRight', 'SectionsWidget', 'Sections', 'section_view.png'),
-  panel('topRight', 'OrganizerWidget', 'Groups', 'group_organizer.png'),
   panel('topRight', 'DataVizWidget', 'Colour Coding', 'data_viz.png'),
   // Not `bottomRight`: the properties would replace it at each selection, and it filters only while it is open.
   panel('topRight', 'IssuesWidget', 'Issues', 'punch_list.png'),
+  // These tabs appear later than the others, so below them: a press must not hit a tab that has just moved.
+  panel('topRight', 'OrganizerWidget', 'Groups', 'group_organizer.png'),
   { ...panel('topRight', 'SearchResultsWidget', 'Search Results', 'search_list.png'), ...whenNeeded },
 
   { ...panel('bottomRight', 'MeasureInfoWidget', 'Measurements', 'tool_measure.png'), ...whenNeeded },
