@@ -1,10 +1,14 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { LOGW } from '../../pyxclientfx/core/log';
+import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
 import { RightDrawer } from '../../yarrowui/drawers/activeDrawers';
 import type { PyxClientFxUiDrawer } from '../../yarrowui/drawers/PyxClientFxUiDrawer';
 import { DeviceIsPhone } from '../../yarrowui/helpers/device';
 import { LEGEND_HEIGHT, PyxComparerPane } from './PyxComparerPane';
+
+/** How much of a phone's screen the legend may take. Its list scrolls. */
+const LARGEST_SHARE = 0.5;
 
 /** Puts the legend's pane into the right drawer and takes it out again. At most one pane exists. */
 export class ComparisonLegend {
@@ -38,13 +42,17 @@ export class ComparisonLegend {
   }
 }
 
-/** On a phone, an open drawer covers nearly all of the model. The legend needs only the lower part of the screen. */
+/**
+ * On a phone, an open drawer covers nearly all of the model. The legend needs only the lower half of the screen, and
+ * keeps clear of the panels' tabs below it.
+ */
 function leaveRoomAbove(drawer: PyxClientFxUiDrawer, { Lifetime }: PyxComparerPane): void {
   const place = () => {
     const footer = getManager().Frontstage()?.GetZones()?.GetBottomInset() ?? 0;
-    const room = screenContainer().GetHeight() - footer;
-    drawer.SetHeight(Math.min(LEGEND_HEIGHT, room));
-    drawer.SetTopOffset(Math.max(0, room - LEGEND_HEIGHT));
+    const room = screenContainer().GetHeight() - footer - LayoutScheme.Current.WidgetTabMinimizedWidth;
+    const height = Math.min(LEGEND_HEIGHT, room * LARGEST_SHARE);
+    drawer.SetHeight(height);
+    drawer.SetTopOffset(room - height);
   };
   place();
   Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', place);

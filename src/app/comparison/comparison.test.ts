@@ -156,6 +156,11 @@ test('what only the other version has can be selected, and its properties read',
   await tapGhost();
   expect(visibleTexts(host)).toEqual(expect.arrayContaining(['Blue', 'Only in', 'Earlier', '103 kg']));
   expect(view.scene.selection.elements.size).toBe(0);
+  host.input.down({ x: 500, y: 200 });
+  await host.settle(1000);
+  host.input.up();
+  await host.settle();
+  expect(offers('Hide the selection')).toBe(false);
 
   await press('Zoom to the selection');
   expect(view.camera.target[0]).toBeGreaterThan(35);

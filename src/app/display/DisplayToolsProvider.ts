@@ -16,8 +16,9 @@ export class DisplayToolsProvider implements IContextualToolbarProvider {
   private m_hasSelection = false;
 
   constructor(private readonly m_legend: LegendData) {
-    PyxClientFx.Messages.AddHandlerFunction('Tessivane.Message.SelectionCount', (message) => {
-      this.m_hasSelection = message.GetData().selectionCount > 0;
+    // The selection count includes what only the other of two compared versions has.
+    PyxClientFx.Messages.AddHandlerFunction('Tessivane.Message.SelectionChanged', (message) => {
+      this.m_hasSelection = message.GetData().elementIds.length > 0;
     });
   }
 
