@@ -12,6 +12,8 @@ export interface DisplaySnapshot {
   hiddenModels: Id[];
   hiddenCategories: Id[];
   hiddenSubCategories: Id[];
+  /** Older views lack this. */
+  exceptions?: Id[];
   categoryOpacities: [category: Id, opacity: number][];
   /** In metres; 0 is off. */
   frontClip: number;
@@ -28,6 +30,7 @@ export function takeDisplaySnapshot({ scene: { model, display }, state }: ModelV
     hiddenModels: [...state.hiddenModels],
     hiddenCategories: [...state.hiddenCategories],
     hiddenSubCategories: [...state.hiddenSubCategories],
+    exceptions: idsOf(state.exceptions),
     categoryOpacities: [...state.categoryOpacities],
     frontClip: state.frontClip,
   };
@@ -40,6 +43,7 @@ export function restoreDisplaySnapshot(host: DisplayHost, view: ModelView, snaps
     hiddenModels: new Set(snapshot.hiddenModels),
     hiddenCategories: new Set(snapshot.hiddenCategories),
     hiddenSubCategories: new Set(snapshot.hiddenSubCategories),
+    exceptions: new Set(view.scene.elementsOf(snapshot.exceptions ?? [])),
     categoryOpacities: new Map(snapshot.categoryOpacities),
   });
   setFrontClip(host, view, snapshot.frontClip);

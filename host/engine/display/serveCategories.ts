@@ -3,7 +3,7 @@ import type { CategoryRecord } from '../../../src/pyxclientfx/statusbar/composit
 import type { Bridge } from '../../bridge/Bridge';
 import type { Group, Id } from '../model/types';
 import type { Scene } from '../scene/Scene';
-import type { ModelView, ViewState } from '../view/ModelView';
+import type { ModelView } from '../view/ModelView';
 import type { Viewports } from '../view/Viewports';
 
 const nameOrder = new Intl.Collator(undefined, { numeric: true });
@@ -11,13 +11,14 @@ const nameOrder = new Intl.Collator(undefined, { numeric: true });
 /** Lists and switches the models, categories and sub-categories of the active view, and announces every switch. */
 export function serveCategories(bridge: Bridge, viewports: Viewports): void {
   const listModels = (query: ItemsQuery) => {
-    const { scene, state } = viewports.requireView();
-    return list(scene.model.models, state.hiddenModels, query);
+    const view = viewports.requireView();
+    return list(view.scene.model.models, view.listSwitchedOff('hiddenModels'), query);
   };
   bridge.onWork('CnM.Message.GetViewedModels', (query) => ({ modelList: listModels(query) }));
   bridge.onWork('CnM.Message.GetViewedCategories', (query) => {
-    const { scene, state } = viewports.requireView();
-    return { categoryList: list(scene.model.categories, state.hiddenCategories, query) };
+    const view = viewports.requireView();
+    const hidden = view.listSwitchedOff('hiddenCategories');
+    return { categoryList: list(view.scene.model.categories, hidden, query) };
   });
   bridge.onWork('CnM.Message.ChangeItemsDisplay', ({ categories, onOff, ids }) =>
     viewports.requireView().setDisplayed(categories ? 'hiddenCategories' : 'hiddenModels', ids.map(String), onOff),
@@ -40,15 +41,18 @@ function list(groups: Group[], hidden: ReadonlySet<Id>, { sort, orderBy, filter 
     .map((group) => ({ ...group, isDisplayed: !hidden.has(group.id) }) satisfies ViewedItem);
 }
 
-function describeCategories({ scene, state }: ModelView): CategoryRecord[] {
-  const subCategories = byName(scene.model.subCategories);
-  return byName(scene.model.categories).map((category) => ({
+function describeCategories(view: ModelView): CategoryRecord[] {
+  const { model } = view.scene;
+  const subCategories = byName(model.subCategories);
+  const hiddenCategories = view.listSwitchedOff('hiddenCategories');
+  const hiddenSubCategories = view.listSwitchedOff('hiddenSubCategories');
+  return byName(model.categories).map((category) => ({
     id: category.id,
     label: category.name,
-    isDisplayed: !state.hiddenCategories.has(category.id),
+    isDisplayed: !hiddenCategories.has(category.id),
     subCategories: subCategories
       .filter(({ categoryId }) => categoryId === category.id)
-      .map(({ id, name }) => ({ id, label: name, appearance: { invisible: state.hiddenSubCategories.has(id) } })),
+      .map(({ id, name }) => ({ id, label: name, appearance: { invisible: hiddenSubCategories.has(id) } })),
   }));
 }
 
@@ -56,33 +60,31 @@ function byName<T extends { name: string }>(items: T[]): T[] {
   return [...items].sort((a, b) => nameOrder.compare(a.name, b.name));
 }
 
-/** Compares states, so it does not matter who made a switch, or whether another viewport became the active one. */
+/** Compares what is off, so it does not matter who made a switch, or whether another viewport became the active one. */
 function announceSwitches(bridge: Bridge, viewports: Viewports): void {
-  let known: { scene: Scene; state: ViewState } | undefined;
-  let unsubscribe: (() => void) | undefined;
+  let known: { scene: Scene; models: ReadonlySet<Id>; categories: ReadonlySet<Id> } | undefined;
 
   const announce = (categories: boolean, before: ReadonlySet<Id>, after: ReadonlySet<Id>) => {
-    if (before === after) return;
     const send = (onOff: boolean, ids: Id[]) => {
       if (ids.length > 0) bridge.send('CnM.Message.ItemsDisplayChanged', { categories, onOff, ids });
     };
     send(false, without(after, before));
     send(true, without(before, after));
   };
-  const compare = ({ scene, state }: ModelView) => {
-    if (known?.scene === scene) {
-      announce(true, known.state.hiddenCategories, state.hiddenCategories);
-      announce(false, known.state.hiddenModels, state.hiddenModels);
-    }
-    known = { scene, state };
-  };
 
-  viewports.activeViewChanged.subscribe(() => {
+  viewports.activeSwitchesChanged.subscribe(() => {
     const view = viewports.activeView;
-    unsubscribe?.();
-    unsubscribe = view?.elementsChanged.subscribe(() => compare(view));
-    if (view) compare(view);
-    else known = undefined;
+    const before = known;
+    known = view
+      ? {
+          scene: view.scene,
+          models: view.listSwitchedOff('hiddenModels'),
+          categories: view.listSwitchedOff('hiddenCategories'),
+        }
+      : undefined;
+    if (!known || known.scene !== before?.scene) return;
+    announce(true, before.categories, known.categories);
+    announce(false, before.models, known.models);
   });
 }
 

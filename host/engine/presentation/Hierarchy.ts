@@ -3,19 +3,17 @@ import type { NavNodeKey } from '../../../src/pyxclientfx/presentation/keys/NavN
 import type { PageOptions } from '../../../src/pyxclientfx/presentation/messages';
 import type { INavNode, NodePathEntry, NodeUpdateRecord } from '../../../src/pyxclientfx/presentation/nodes/INavNode';
 import type { Scene } from '../scene/Scene';
-import type { Viewports } from '../view/Viewports';
 import { compareHierarchies } from './compareHierarchies';
+import { CheckState, type ElementBoxes } from './ElementBoxes';
 import { HierarchyNode, parseNodeId } from './HierarchyNode';
 import type { RuleContext, RuleSet } from './RuleSet';
-
-const CheckState = { Off: 0, On: 1, Partial: 2 } as const;
 
 /** The nodes that one rule set makes of the open model. Each level is built when it is first asked for. */
 export class Hierarchy {
   /** The user settings that the rules have read. */
   readonly usedSettings = new Set<string>();
   readonly #scene: Scene;
-  readonly #viewports: Pick<Viewports, 'activeView'>;
+  readonly #boxes: ElementBoxes;
   readonly #setting: RuleContext['setting'];
   /** The state of the check boxes that trees may show, by node id. */
   readonly #shownChecks = new Map<string, CheckBoxState>();
@@ -26,12 +24,12 @@ export class Hierarchy {
     readonly rulesetId: string,
     ruleSet: RuleSet,
     scene: Scene,
-    viewports: Pick<Viewports, 'activeView'>,
+    boxes: ElementBoxes,
     setting: RuleContext['setting'],
   ) {
     this.#ruleSet = ruleSet;
     this.#scene = scene;
-    this.#viewports = viewports;
+    this.#boxes = boxes;
     this.#setting = setting;
     this.#root = this.#createRoot();
   }
@@ -50,7 +48,7 @@ export class Hierarchy {
   describe(node: HierarchyNode): INavNode {
     const { label, description, imageId, key, className, children } = node.definition;
     const NodeId = node.id;
-    const state = this.#ruleSet.hasCheckBoxes ? this.#checkStateOf(node) : undefined;
+    const state = this.#ruleSet.hasCheckBoxes ? this.#boxes.stateOf(node.definition.elements) : undefined;
     return {
       NodeId,
       ParentNodeId: node.parent?.id ?? '',
@@ -106,7 +104,7 @@ export class Hierarchy {
   takeCheckChanges(): NodeUpdateRecord[] {
     return [...this.#shownChecks].flatMap(([nodeId, shown]): NodeUpdateRecord[] => {
       const node = this.find(nodeId);
-      if (!node || this.#checkStateOf(node) === shown) return [];
+      if (!node || this.#boxes.stateOf(node.definition.elements) === shown) return [];
       const OldValue = shown !== CheckState.Off;
       return [{ Type: 'Update', Node: this.#describeShown(node), Changes: [{ Name: 'IsChecked', OldValue }] }];
     });
@@ -131,24 +129,6 @@ export class Hierarchy {
     };
     const children = () => this.#ruleSet.roots({ model: this.#scene.model, setting });
     return new HierarchyNode({ name: this.rulesetId, label: '', key: {}, elements: () => [], children });
-  }
-
-  /**
-   * What is hidden counts, and what the active view has switched off. An isolation does not, because checking the box
-   * could not bring an element into it. Elements without geometry count only where there are no others: an assembly whose
-   * parts are all hidden is not seen.
-   */
-  #checkStateOf(node: HierarchyNode): CheckBoxState {
-    const { model, display } = this.#scene;
-    const view = this.#viewports.activeView;
-    if (display.hidden.size === 0 && !view?.hasSwitchedOff) return CheckState.On;
-    const all = node.definition.elements();
-    const drawn = all.filter((element) => model.hasGeometry(element));
-    const counted = drawn.length > 0 ? drawn : all;
-    const isHidden = (element: number) => display.hidden.has(element) || view?.isSwitchedOff(element);
-    const hiddenCount = counted.filter(isHidden).length;
-    if (hiddenCount === 0) return CheckState.On;
-    return hiddenCount === counted.length ? CheckState.Off : CheckState.Partial;
   }
 
   #describeShown(node: HierarchyNode): INavNode {

@@ -272,19 +272,108 @@ describe('check boxes', () => {
     expect(await takeUpdates()).toEqual(['Update Cube', 'Update Blue']);
   });
 
-  it('tell what a view has switched off, and bring back only what is checked', async () => {
-    const view = host.viewing.viewports.create(() => ({ width: 100, height: 100 }));
-    host.viewing.viewports.open(view, '0');
-    const [cubes] = await rootsOf('Classification');
-    const [blue] = await childrenOf(cubes);
-    view.view!.setDisplayed('hiddenCategories', [scene().model.categories[1].id], false);
-    expect(await takeUpdates()).toEqual(['Cube', 'Blue', 'Green', 'Red'].map((label) => `Update ${label}`));
-    expect((await childrenOf(cubes)).map((node) => node.IsChecked)).toEqual([false, false, false]);
-    const Items = [{ Id: blue.QxInstanceId!, NodeId: blue.NodeId }];
-    await reply(sendRequest('Yarrow.Messages.BrowserTreeView.NodeCheckboxChecked', { Items, IsChecked: true }));
-    expect([RED, GREEN, BLUE].map((element) => view.view!.isVisible(element))).toEqual([false, false, true]);
-    expect((await childrenOf(cubes)).map((node) => node.IsChecked)).toEqual([true, false, false]);
-    host.viewing.viewports.destroy(view);
+  describe('of a storey whose rooms a view has switched off', () => {
+    const viewport = host.viewing.viewports.create(() => ({ width: 100, height: 100 }));
+    const view = () => viewport.view!;
+    const rooms = () => [scene().model.categories[1].id];
+    const roomNode = (element: number): NodeDefinition => {
+      const { labels } = scene().model;
+      return { name: `${element}`, label: labels[element], key: keyOf(element), elements: () => [element] };
+    };
+    const roots = (): NodeDefinition[] => [
+      { name: 'storey', label: 'Storey', key: {}, elements: () => [FLOOR, RED, BLUE] },
+      { name: 'rooms', label: 'Rooms', key: {}, elements: () => [RED, BLUE] },
+      roomNode(RED),
+      roomNode(BLUE),
+    ];
+    host.presentation.addRuleSets((id) => (id === 'Storeys' ? { hasCheckBoxes: true, roots } : undefined));
+
+    /** Sends both messages of a press on a box. */
+    async function press(name: string): Promise<void> {
+      const node = (await rootsOf('Storeys')).find(({ Label }) => Label === name)!;
+      const IsChecked = node.ExtendedData.CheckState !== 1;
+      const elements = host.presentation.findNode(String(node.NodeId))!.definition.elements();
+      const Items = elements.map((element) => ({ Id: scene().model.ids[element], NodeId: node.NodeId }));
+      const change = { ConnectionId: '', NodeId: node.NodeId, IsChecked };
+      await reply(sendRequest(RulesDrivenPresentationMessages.NodeCheckboxValueChanged, change));
+      await reply(sendRequest('Yarrow.Messages.BrowserTreeView.NodeCheckboxChecked', { Items, IsChecked }));
+    }
+
+    /** The boxes of the storey, the rooms, the red and the blue room, and then what is seen of the storey. */
+    async function look(): Promise<string> {
+      const boxes = (await rootsOf('Storeys')).map(({ ExtendedData }) => '-+~'[ExtendedData.CheckState!]);
+      const seen = [FLOOR, RED, BLUE].filter((element) => view().isVisible(element));
+      return `${boxes.join('')} ${seen.map((element) => scene().model.labels[element])}`;
+    }
+
+    beforeEach(() => {
+      host.viewing.viewports.open(viewport, '0');
+      view().setDisplayed('hiddenCategories', rooms(), false);
+    });
+
+    it.each<[name: string, steps: [press: string, expected: string][]]>([
+      [
+        'hides the storey, and shows it as before',
+        [
+          ['Storey', '---- '],
+          ['Storey', '+--- Floor'],
+        ],
+      ],
+      [
+        'shows a single room, which comes and goes with its storey',
+        [
+          ['Red', '+~+- Floor,Red'],
+          ['Storey', '---- '],
+          ['Storey', '+~+- Floor,Red'],
+          ['Red', '+--- Floor'],
+        ],
+      ],
+      [
+        'shows a room of a hidden storey',
+        [
+          ['Storey', '---- '],
+          ['Blue', '~~-+ Blue'],
+          ['Storey', '+~-+ Floor,Blue'],
+        ],
+      ],
+      [
+        'shows all rooms, which leaves no trace once they are hidden again',
+        [
+          ['Rooms', '++++ Floor,Red,Blue'],
+          ['Red', '+~-+ Floor,Blue'],
+          ['Rooms', '++++ Floor,Red,Blue'],
+          ['Rooms', '+--- Floor'],
+        ],
+      ],
+    ])('%s', async (_, steps) => {
+      expect(await look()).toBe('+--- Floor');
+      for (const [name, expected] of steps) {
+        await press(name);
+        expect([name, await look()]).toEqual([name, expected]);
+      }
+    });
+
+    it('follow the switch, which ends what single presses have shown', async () => {
+      await press('Red');
+      view().setDisplayed('hiddenCategories', rooms(), true);
+      expect(await look()).toBe('++++ Floor,Red,Blue');
+      await press('Red');
+      expect(await look()).toBe('~~-+ Floor,Blue');
+      await press('Red');
+      view().setDisplayed('hiddenCategories', rooms(), false);
+      expect(await look()).toBe('+--- Floor');
+      await press('Red');
+      view().setDisplayed('hiddenCategories', rooms(), false);
+      expect([await look(), await takeUpdates()]).toEqual(['+--- Floor', expect.arrayContaining(['Update Red'])]);
+    });
+
+    it('agree with the list of categories', async () => {
+      const isListed = () => !view().listSwitchedOff('hiddenCategories').has(rooms()[0]);
+      await press('Red');
+      expect(isListed()).toBe(false);
+      for (const element of [GREEN, BLUE]) view().setExceptions([element], true);
+      expect(isListed()).toBe(true);
+    });
   });
 
   it('follow a change of the elements that a row stands for', async () => {

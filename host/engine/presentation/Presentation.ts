@@ -5,6 +5,7 @@ import type { Bridge } from '../../bridge/Bridge';
 import type { Engine } from '../Engine';
 import type { Scene } from '../scene/Scene';
 import type { Viewing } from '../Viewing';
+import { ElementBoxes } from './ElementBoxes';
 import { elementRuleSet } from './elementNodes';
 import { Hierarchy } from './Hierarchy';
 import { type HierarchyNode, parseNodeId } from './HierarchyNode';
@@ -24,6 +25,7 @@ const MAX_UPDATE_RECORDS = 500;
 /** The presentation service: hierarchies over the open model, and the selection that they share with the picture. */
 export class Presentation {
   readonly settings: RuleSetSettings;
+  readonly boxes: ElementBoxes;
   readonly #bridge: Bridge;
   readonly #viewing: Viewing;
   readonly #sources: RuleSetSource[] = [];
@@ -34,6 +36,7 @@ export class Presentation {
   constructor(bridge: Bridge, engine: Engine, viewing: Viewing) {
     this.#bridge = bridge;
     this.#viewing = viewing;
+    this.boxes = new ElementBoxes(viewing);
     this.settings = new RuleSetSettings(bridge);
     this.settings.changed.subscribe((rulesetId, settingId) => {
       if (this.#hierarchies.get(rulesetId)?.usedSettings.has(settingId)) this.#reload(rulesetId);
@@ -60,8 +63,7 @@ export class Presentation {
     if (!scene || this.#hierarchies.has(rulesetId)) return this.#hierarchies.get(rulesetId);
     const ruleSet = this.#findRuleSet(rulesetId);
     if (!ruleSet) return undefined;
-    const { viewports } = this.#viewing;
-    const hierarchy = new Hierarchy(rulesetId, ruleSet, scene, viewports, (id) => this.settings.get(rulesetId, id));
+    const hierarchy = new Hierarchy(rulesetId, ruleSet, scene, this.boxes, (id) => this.settings.get(rulesetId, id));
     this.#hierarchies.set(rulesetId, hierarchy);
     return hierarchy;
   }

@@ -24,13 +24,6 @@ export function serveHierarchies(bridge: Bridge, presentation: Presentation, vie
     return { hierarchy, node };
   };
   const countBelow = (place: Place) => place?.node.children.length ?? 0;
-  const setShown = (elements: readonly number[], isShown: boolean) => {
-    const { display } = viewing.requireScene();
-    const view = viewing.viewports.activeView;
-    if (!isShown) display.hide(elements, { isExact: true });
-    else if (view) view.unhide(elements);
-    else display.unhide(elements, { isExact: true });
-  };
 
   bridge.onWork('PyxClientFx.Presentation.Messages.GetRootNodesCount', (request) => countBelow(rootOf(request)));
   bridge.onWork('PyxClientFx.Presentation.Messages.GetChildrenCount', (request) => countBelow(nodeOf(request)));
@@ -54,11 +47,12 @@ export function serveHierarchies(bridge: Bridge, presentation: Presentation, vie
 
   bridge.onWork('PyxClientFx.RulesDrivenPresentation.Messages.NodeCheckboxValueChanged', (request) => {
     const node = nodeOf(request)?.node;
-    if (node && !node.definition.hasOwnCheckBox) setShown(node.definition.elements(), request.IsChecked);
+    if (node && !node.definition.hasOwnCheckBox)
+      presentation.boxes.press(node.definition.elements(), request.IsChecked);
   });
   bridge.onWork('Yarrow.Messages.BrowserTreeView.NodeCheckboxChecked', ({ Items, IsChecked }) => {
     if (Items.length === 0) return;
     const elements = viewing.requireScene().elementsOf(Items.map((item) => item.Id));
-    setShown(elements, IsChecked);
+    presentation.boxes.press(elements, IsChecked);
   });
 }

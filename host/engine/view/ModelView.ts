@@ -24,7 +24,7 @@ import {
 import { hitCutFace } from './clipping';
 import { DEFAULT_STYLE, type DisplayStyle } from './displayStyle';
 import { largestFirst } from './largestFirst';
-import { type SwitchedOff, Switches } from './Switches';
+import { type SwitchedOff, Switches, type SwitchKind } from './Switches';
 import type { Viewport } from './Viewport';
 
 /** Everything that is particular to one view. Its members are replaced, never changed, so it can be kept and shared. */
@@ -55,6 +55,7 @@ const INITIAL_STATE: ViewState = {
   hiddenModels: new Set(),
   hiddenCategories: new Set(),
   hiddenSubCategories: new Set(),
+  exceptions: new Set(),
   categoryOpacities: new Map(),
   clipVolume: [],
   frontClip: 0,
@@ -154,8 +155,8 @@ export class ModelView {
   update(changes: Partial<ViewState>): void {
     this.#state = { ...this.#state, ...changes };
     if (changes.camera) this.cameraChanged.emit(true);
-    const { hiddenModels, hiddenCategories, hiddenSubCategories, categoryOpacities } = changes;
-    const isSwitch = Boolean(hiddenModels || hiddenCategories || hiddenSubCategories);
+    const { hiddenModels, hiddenCategories, hiddenSubCategories, exceptions, categoryOpacities } = changes;
+    const isSwitch = Boolean(hiddenModels || hiddenCategories || hiddenSubCategories || exceptions);
     if (isSwitch || categoryOpacities) this.#notifyElements('all');
     else this.changed.emit();
     if (isSwitch) this.switched.emit();
@@ -177,49 +178,22 @@ export class ModelView {
       hiddenModels: new Set(hiddenModels),
       hiddenCategories: new Set(hiddenCategories),
       hiddenSubCategories: new Set(),
+      exceptions: new Set(),
     });
   }
 
-  setDisplayed(
-    kind: 'hiddenModels' | 'hiddenCategories' | 'hiddenSubCategories',
-    ids: readonly Id[],
-    isDisplayed: boolean,
-  ): void {
-    const hidden = new Set(this.#state[kind]);
-    for (const id of ids) {
-      if (isDisplayed) hidden.delete(id);
-      else hidden.add(id);
-    }
-    if (!isDisplayed) this.#switches.overrule(ids);
-    this.update({ [kind]: hidden });
+  setDisplayed(kind: SwitchKind, ids: readonly Id[], isDisplayed: boolean): void {
+    this.update(this.#switches.use(kind, ids, isDisplayed, this.#state));
   }
 
-  /**
-   * Ends the hiding of elements, and switches on the models and categories that they need. What else these would bring
-   * back is hidden by itself.
-   */
-  unhide(elements: readonly number[]): void {
-    const { model, display } = this.scene;
-    const wanted = new Set(elements);
-    const [missing, others] = [[] as number[], [] as number[]];
-    for (const element of model.elements) {
-      if (this.isSwitchedOff(element)) (wanted.has(element) ? missing : others).push(element);
+  /** Makes exceptions of elements that are switched off, or ends them. */
+  setExceptions(elements: readonly number[], areShown: boolean): void {
+    const exceptions = new Set(this.#state.exceptions);
+    for (const element of elements) {
+      if (areShown) exceptions.add(element);
+      else exceptions.delete(element);
     }
-    if (missing.length > 0) {
-      const { hiddenModels, hiddenCategories, hiddenSubCategories } = this.#state;
-      const without = (ids: ReadonlySet<Id>, idOf: (element: number) => Id | undefined) => {
-        const needed = new Set(missing.map(idOf));
-        return new Set([...ids].filter((id) => !needed.has(id)));
-      };
-      this.update({
-        hiddenModels: without(hiddenModels, (element) => model.models[model.elementModels[element]].id),
-        hiddenCategories: without(hiddenCategories, (element) => this.#categoryOf(element)),
-        hiddenSubCategories: without(hiddenSubCategories, (element) => model.subCategoryOf(element)?.id),
-      });
-      const uncalledFor = others.filter((element) => model.hasGeometry(element) && !this.isSwitchedOff(element));
-      display.hide(uncalledFor, { isExact: true });
-    }
-    display.unhide(elements, { isExact: true });
+    this.update({ exceptions });
   }
 
   /** Makes all that is visible fill the viewport, seen in the direction of the given camera. */
@@ -273,6 +247,11 @@ export class ModelView {
   /** Whether the element's model or category is switched off. It can be visible all the same, for the time being. */
   isSwitchedOff(element: number): boolean {
     return this.#switches.isOff(element, this.#state);
+  }
+
+  /** The ids of the models, categories or sub-categories that a list shows as switched off. */
+  listSwitchedOff(kind: SwitchKind): ReadonlySet<Id> {
+    return this.#switches.listOff(kind, this.#state);
   }
 
   /** Beyond the user's element limit, the smallest visible elements are left out, unless they are selected. */

@@ -1,12 +1,18 @@
 import type { Id } from '../model/types';
 import type { Scene } from '../scene/Scene';
 
-/** The ids of the models, categories and sub-categories that a view has switched off. */
+/** What a view has switched off: the ids of models, categories and sub-categories. */
 export interface SwitchedOff {
   readonly hiddenModels: ReadonlySet<Id>;
   readonly hiddenCategories: ReadonlySet<Id>;
   readonly hiddenSubCategories: ReadonlySet<Id>;
+  /** The elements that the user has switched on all the same, one by one. */
+  readonly exceptions: ReadonlySet<number>;
 }
+
+export type SwitchKind = Exclude<keyof SwitchedOff, 'exceptions'>;
+
+const SWITCH_KINDS: readonly SwitchKind[] = ['hiddenModels', 'hiddenCategories', 'hiddenSubCategories'];
 
 /** What the user saw to at one moment. Each change replaces the members, so they can be compared by identity. */
 interface Wishes {
@@ -28,20 +34,41 @@ export class Switches {
     this.#scene = scene;
   }
 
-  /** Call this when the user switches something off. */
-  overrule(ids: readonly Id[]): void {
-    const { selection, display, paints } = this.#scene;
-    const wishes = { selected: selection.elements, isolated: display.isolated, paints: paints.layers };
-    for (const id of ids) this.#outdated.set(id, wishes);
+  /** Uses the switches of some models, categories or sub-categories. Off means off, whatever was asked for before. */
+  use(kind: SwitchKind, ids: readonly Id[], isOn: boolean, before: SwitchedOff): Partial<SwitchedOff> {
+    const hidden = new Set(before[kind]);
+    for (const id of ids) {
+      if (isOn) hidden.delete(id);
+      else hidden.add(id);
+    }
+    if (!isOn) this.#overrule(ids);
+    const after = { ...before, [kind]: hidden, exceptions: new Set<number>() };
+    const remains = (element: number) =>
+      this.isOff(element, after) && (isOn || !ids.includes(this.#groupOf(element, kind) ?? ''));
+    return { [kind]: hidden, exceptions: new Set([...before.exceptions].filter(remains)) };
   }
 
   isOff(element: number, off: SwitchedOff): boolean {
     const { model } = this.#scene;
     return (
-      off.hiddenModels.has(model.models[model.elementModels[element]].id) ||
-      off.hiddenCategories.has(model.categories[model.elementCategories[element]].id) ||
-      (off.hiddenSubCategories.size > 0 && off.hiddenSubCategories.has(model.subCategoryOf(element)?.id ?? ''))
+      !off.exceptions.has(element) &&
+      (off.hiddenModels.has(model.models[model.elementModels[element]].id) ||
+        off.hiddenCategories.has(model.categories[model.elementCategories[element]].id) ||
+        (off.hiddenSubCategories.size > 0 && off.hiddenSubCategories.has(model.subCategoryOf(element)?.id ?? '')))
     );
+  }
+
+  /** What a list of switches shows as off. Where each single element is switched on, the whole is. */
+  listOff(kind: SwitchKind, off: SwitchedOff): ReadonlySet<Id> {
+    const { model } = this.#scene;
+    if (off.exceptions.size === 0 || off[kind].size === 0) return off[kind];
+    const listed = new Set(off[kind]);
+    for (const element of off.exceptions) listed.delete(this.#groupOf(element, kind) ?? '');
+    for (const element of model.elements) {
+      const id = this.#groupOf(element, kind) ?? '';
+      if (off[kind].has(id) && model.hasGeometry(element) && !off.exceptions.has(element)) listed.add(id);
+    }
+    return listed;
   }
 
   /** Whether the user has asked for an element that is switched off. */
@@ -53,6 +80,19 @@ export class Switches {
   isSelected(element: number, off: SwitchedOff): boolean {
     const { elements } = this.#scene.selection;
     return this.#isMeant(element, off, (each) => elements.has(each) && this.#isNew(each, 'selected', elements));
+  }
+
+  #overrule(ids: readonly Id[]): void {
+    const { selection, display, paints } = this.#scene;
+    const wishes = { selected: selection.elements, isolated: display.isolated, paints: paints.layers };
+    for (const id of ids) this.#outdated.set(id, wishes);
+  }
+
+  #groupOf(element: number, kind: SwitchKind): Id | undefined {
+    const { model } = this.#scene;
+    if (kind === 'hiddenModels') return model.models[model.elementModels[element]].id;
+    if (kind === 'hiddenCategories') return model.categories[model.elementCategories[element]].id;
+    return model.subCategoryOf(element)?.id;
   }
 
   #isIsolated(element: number, off: SwitchedOff): boolean {
@@ -84,12 +124,7 @@ export class Switches {
 
   #isNew(element: number, kind: keyof Wishes, wish: object): boolean {
     if (this.#outdated.size === 0) return true;
-    const { model } = this.#scene;
-    const groups = [
-      model.models[model.elementModels[element]],
-      model.categories[model.elementCategories[element]],
-      model.subCategoryOf(element),
-    ];
-    return groups.every((group) => !group || this.#outdated.get(group.id)?.[kind] !== wish);
+    const groups = SWITCH_KINDS.map((switchKind) => this.#groupOf(element, switchKind));
+    return groups.every((id) => id === undefined || this.#outdated.get(id)?.[kind] !== wish);
   }
 }
