@@ -1,14 +1,15 @@
 import type { CheckBoxState } from '../../../src/pyxclientfx/core/enums';
 import type { Viewing } from '../Viewing';
+import type { NodeDefinition } from './RuleSet';
 
 export const CheckState = { Off: 0, On: 1, Partial: 2 } as const;
 
 /**
  * What the check boxes of trees tell about the elements of their nodes, and what a press on one does.
  *
- * What the active view has switched off counts only in a node that holds nothing else. So a storey is checked at first,
- * although its rooms are off, and its box hides and shows it without them. The box of a room is not checked, and a press
- * makes the room an exception from the switch.
+ * What the active view has switched off counts only in its own row, and in nodes that hold nothing else. So a storey is
+ * checked at first, although its rooms are off, and its box hides and shows it without them. The box of a room is not
+ * checked, and a press makes the room an exception from the switch.
  */
 export class ElementBoxes {
   readonly #viewing: Viewing;
@@ -18,25 +19,39 @@ export class ElementBoxes {
   }
 
   /** An isolation does not count, because checking the box could not bring an element into it. */
-  stateOf(listElements: () => readonly number[]): CheckBoxState {
+  stateOf(node: NodeDefinition): CheckBoxState {
     const { hidden } = this.#viewing.requireScene().display;
     const view = this.#viewing.viewports.activeView;
     if (hidden.size === 0 && !view?.hasSwitchedOff) return CheckState.On;
-    const elements = this.#withGeometry(listElements());
+    const elements = this.#withGeometry(node.elements());
+    const own = this.#ownElementOf(node);
     const isOff = (element: number) => view?.isSwitchedOff(element) === true;
-    const counted = this.#areSwitchedOff(elements) ? elements : elements.filter((element) => !isOff(element));
+    const counted = elements.every((element) => this.#belongsToSwitch(element))
+      ? elements
+      : elements.filter((element) => element === own || !isOff(element));
     const hiddenCount = counted.filter((element) => hidden.has(element) || isOff(element)).length;
     if (hiddenCount === 0) return CheckState.On;
     return hiddenCount === counted.length ? CheckState.Off : CheckState.Partial;
   }
 
-  press(elements: readonly number[], isChecked: boolean): void {
+  press(node: NodeDefinition, isChecked: boolean): void {
+    const own = this.#ownElementOf(node);
+    if (own >= 0 && this.#belongsToSwitch(own)) this.#viewing.viewports.activeView?.setExceptions([own], isChecked);
+    this.setShown(node.elements(), isChecked);
+  }
+
+  setShown(elements: readonly number[], areShown: boolean): void {
     const { display } = this.#viewing.requireScene();
     const drawn = this.#withGeometry(elements);
-    const areSwitchedOff = this.#areSwitchedOff(drawn);
-    if (areSwitchedOff) this.#viewing.viewports.activeView?.setExceptions(drawn, isChecked);
-    if (isChecked) display.unhide(elements, { isExact: true });
-    else if (!areSwitchedOff) display.hide(elements, { isExact: true });
+    const belongToSwitch = drawn.every((element) => this.#belongsToSwitch(element));
+    if (belongToSwitch) this.#viewing.viewports.activeView?.setExceptions(drawn, areShown);
+    if (areShown) display.unhide(elements, { isExact: true });
+    else if (!belongToSwitch) display.hide(elements, { isExact: true });
+  }
+
+  /** The element that a row stands for, or -1. */
+  #ownElementOf({ key }: NodeDefinition): number {
+    return this.#viewing.requireScene().model.indexOf(String(key.QxInstanceId));
   }
 
   /** Elements without geometry count only where there are no others: an assembly whose parts are all hidden is not seen. */
@@ -46,10 +61,9 @@ export class ElementBoxes {
     return drawn.length > 0 ? drawn : elements;
   }
 
-  /** Whether all the elements would be off, were it not for exceptions. */
-  #areSwitchedOff(elements: readonly number[]): boolean {
+  /** Whether the element is switched off, or would be if it were no exception. */
+  #belongsToSwitch(element: number): boolean {
     const view = this.#viewing.viewports.activeView;
-    if (!view?.hasSwitchedOff || elements.length === 0) return false;
-    return elements.every((element) => view.state.exceptions.has(element) || view.isSwitchedOff(element));
+    return view !== null && (view.state.exceptions.has(element) || view.isSwitchedOff(element));
   }
 }

@@ -48,7 +48,7 @@ export class Hierarchy {
   describe(node: HierarchyNode): INavNode {
     const { label, description, imageId, key, className, children } = node.definition;
     const NodeId = node.id;
-    const state = this.#ruleSet.hasCheckBoxes ? this.#boxes.stateOf(node.definition.elements) : undefined;
+    const state = this.#ruleSet.hasCheckBoxes ? this.#boxes.stateOf(node.definition) : undefined;
     return {
       NodeId,
       ParentNodeId: node.parent?.id ?? '',
@@ -104,7 +104,7 @@ export class Hierarchy {
   takeCheckChanges(): NodeUpdateRecord[] {
     return [...this.#shownChecks].flatMap(([nodeId, shown]): NodeUpdateRecord[] => {
       const node = this.find(nodeId);
-      if (!node || this.#boxes.stateOf(node.definition.elements) === shown) return [];
+      if (!node || this.#boxes.stateOf(node.definition) === shown) return [];
       const OldValue = shown !== CheckState.Off;
       return [{ Type: 'Update', Node: this.#describeShown(node), Changes: [{ Name: 'IsChecked', OldValue }] }];
     });

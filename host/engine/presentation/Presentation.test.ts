@@ -285,6 +285,7 @@ describe('check boxes', () => {
       { name: 'rooms', label: 'Rooms', key: {}, elements: () => [RED, BLUE] },
       roomNode(RED),
       roomNode(BLUE),
+      { name: 'kitchen', label: 'Red with its floor', key: keyOf(RED), elements: () => [RED, FLOOR] },
     ];
     host.presentation.addRuleSets((id) => (id === 'Storeys' ? { hasCheckBoxes: true, roots } : undefined));
 
@@ -299,7 +300,7 @@ describe('check boxes', () => {
       await reply(sendRequest('Yarrow.Messages.BrowserTreeView.NodeCheckboxChecked', { Items, IsChecked }));
     }
 
-    /** The boxes of the storey, the rooms, the red and the blue room, and then what is seen of the storey. */
+    /** The boxes of the storey, the rooms, the red room, the blue room, and the red room with the floor; then what is seen of the storey. */
     async function look(): Promise<string> {
       const boxes = (await rootsOf('Storeys')).map(({ ExtendedData }) => '-+~'[ExtendedData.CheckState!]);
       const seen = [FLOOR, RED, BLUE].filter((element) => view().isVisible(element));
@@ -315,38 +316,46 @@ describe('check boxes', () => {
       [
         'hides the storey, and shows it as before',
         [
-          ['Storey', '---- '],
-          ['Storey', '+--- Floor'],
+          ['Storey', '----- '],
+          ['Storey', '+---~ Floor'],
         ],
       ],
       [
         'shows a single room, which comes and goes with its storey',
         [
-          ['Red', '+~+- Floor,Red'],
-          ['Storey', '---- '],
-          ['Storey', '+~+- Floor,Red'],
-          ['Red', '+--- Floor'],
+          ['Red', '+~+-+ Floor,Red'],
+          ['Storey', '----- '],
+          ['Storey', '+~+-+ Floor,Red'],
+          ['Red', '+---~ Floor'],
         ],
       ],
       [
         'shows a room of a hidden storey',
         [
-          ['Storey', '---- '],
-          ['Blue', '~~-+ Blue'],
-          ['Storey', '+~-+ Floor,Blue'],
+          ['Storey', '----- '],
+          ['Blue', '~~-+- Blue'],
+          ['Storey', '+~-+~ Floor,Blue'],
         ],
       ],
       [
         'shows all rooms, which leaves no trace once they are hidden again',
         [
-          ['Rooms', '++++ Floor,Red,Blue'],
-          ['Red', '+~-+ Floor,Blue'],
-          ['Rooms', '++++ Floor,Red,Blue'],
-          ['Rooms', '+--- Floor'],
+          ['Rooms', '+++++ Floor,Red,Blue'],
+          ['Red', '+~-+~ Floor,Blue'],
+          ['Rooms', '+++++ Floor,Red,Blue'],
+          ['Rooms', '+---~ Floor'],
+        ],
+      ],
+      [
+        'shows a room in which something else is shown already, and then hides both',
+        [
+          ['Red with its floor', '+~+-+ Floor,Red'],
+          ['Red with its floor', '----- '],
+          ['Red with its floor', '+~+-+ Floor,Red'],
         ],
       ],
     ])('%s', async (_, steps) => {
-      expect(await look()).toBe('+--- Floor');
+      expect(await look()).toBe('+---~ Floor');
       for (const [name, expected] of steps) {
         await press(name);
         expect([name, await look()]).toEqual([name, expected]);
@@ -356,15 +365,15 @@ describe('check boxes', () => {
     it('follow the switch, which ends what single presses have shown', async () => {
       await press('Red');
       view().setDisplayed('hiddenCategories', rooms(), true);
-      expect(await look()).toBe('++++ Floor,Red,Blue');
+      expect(await look()).toBe('+++++ Floor,Red,Blue');
       await press('Red');
-      expect(await look()).toBe('~~-+ Floor,Blue');
-      await press('Red');
-      view().setDisplayed('hiddenCategories', rooms(), false);
-      expect(await look()).toBe('+--- Floor');
+      expect(await look()).toBe('~~-+~ Floor,Blue');
       await press('Red');
       view().setDisplayed('hiddenCategories', rooms(), false);
-      expect([await look(), await takeUpdates()]).toEqual(['+--- Floor', expect.arrayContaining(['Update Red'])]);
+      expect(await look()).toBe('+---~ Floor');
+      await press('Red');
+      view().setDisplayed('hiddenCategories', rooms(), false);
+      expect([await look(), await takeUpdates()]).toEqual(['+---~ Floor', expect.arrayContaining(['Update Red'])]);
     });
 
     it('agree with the list of categories', async () => {

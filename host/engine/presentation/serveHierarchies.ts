@@ -47,12 +47,11 @@ export function serveHierarchies(bridge: Bridge, presentation: Presentation, vie
 
   bridge.onWork('PyxClientFx.RulesDrivenPresentation.Messages.NodeCheckboxValueChanged', (request) => {
     const node = nodeOf(request)?.node;
-    if (node && !node.definition.hasOwnCheckBox)
-      presentation.boxes.press(node.definition.elements(), request.IsChecked);
+    if (node && !node.definition.hasOwnCheckBox) presentation.boxes.press(node.definition, request.IsChecked);
   });
   bridge.onWork('Yarrow.Messages.BrowserTreeView.NodeCheckboxChecked', ({ Items, IsChecked }) => {
     if (Items.length === 0) return;
     const elements = viewing.requireScene().elementsOf(Items.map((item) => item.Id));
-    presentation.boxes.press(elements, IsChecked);
+    presentation.boxes.setShown(elements, IsChecked);
   });
 }
