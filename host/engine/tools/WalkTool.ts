@@ -37,6 +37,8 @@ const LOOKING_DISTANCE = 5;
 const HIGHEST_STANDING_EYE = 2.2;
 /** The walker climbs stairs and slopes, but neither tables nor walls. */
 const STEP_HEIGHT = 0.5;
+/** The walker gets down from a machine or a ramp, but doesn't fall from one storey to the next. */
+const HIGHEST_JUMP = 1.7;
 
 export function registerWalkTool(tools: Tools, viewports: Viewports, bridge: Bridge, uiState: UiState): void {
   const create = (settingsViewGroup?: string) =>
@@ -122,14 +124,14 @@ class WalkTool implements InteractiveTool {
     view.moveCamera(move(walked, [0, 0, rise]));
   }
 
-  /** How much higher the floor is at the end of a step. Somebody who steps over an edge doesn't fall. */
+  /** How much higher the floor is at the end of a step, if the walker follows it. */
   #findRise(view: ModelView, from: Point, to: Point): number {
     const length = Math.hypot(to[0] - from[0], to[1] - from[1]);
     if (length === 0) return 0;
     const floor = this.#groundOf(view).below(from);
     const rise = this.#groundOf(view).below(to) - floor;
     const isStanding = from[2] - floor <= HIGHEST_STANDING_EYE;
-    return isStanding && Math.abs(rise) <= STEP_HEIGHT + length ? rise : 0;
+    return isStanding && rise <= STEP_HEIGHT + length && rise >= -HIGHEST_JUMP ? rise : 0;
   }
 
   /** The slider leads down through the floors of a building, and ends where somebody stands on the lowest one. */

@@ -72,6 +72,17 @@ it('the ground is the lowest floor in a model that lies above its zero', async (
   expect(eyeHeight()).toBeCloseTo(101.7);
 });
 
+it.each([
+  ['gets down from what it has climbed', 3, 1.7],
+  ['does not fall from a storey', 7, 4.5],
+])('a walk %s', async (_, length, expected) => {
+  const steps = Array.from({ length }, (_, i): Block => ['Pump', [-1, i, 0], [1, i + 1, (i + 1) * 0.4]]);
+  await walkFrom([0, -2, 1.7], [['Slab', [-9, -9, -1], [9, 20, 0]], ...steps]);
+  await hold('Travel', 2, 6500);
+  expect(viewport.view!.camera.eye[1]).toBeGreaterThan(9);
+  expect(eyeHeight()).toBeCloseTo(expected);
+});
+
 it('a walk leads up a stair, and the slider leads down to the lowest floor', async () => {
   await walkFrom([4, -6, 1.7], HOUSE);
   await hold('Travel', 2, 4500);
