@@ -1,6 +1,7 @@
 import { IfcWriter } from '../../test/data/IfcWriter';
 import { enterDemo, openEntirePlant } from './demo';
 import { chooseFile, signIn } from './ownFiles';
+import { restingPicture } from './restingPicture';
 import { expect, road } from './road';
 
 const UNHURRIED = { timeout: 120_000 };
@@ -42,17 +43,26 @@ road('a stored model that has turned bad says so when it is opened, and can be d
   await wall.waitFor({ state: 'hidden' });
 });
 
-road('a picture that cannot be drawn says so, and the app goes on', UNHURRIED, async ({ app }) => {
+road('a picture that cannot be drawn says so, and the next one is drawn', UNHURRIED, async ({ app }) => {
   await enterDemo(app);
-  await app.page.evaluate(() => {
-    WebGL2RenderingContext.prototype.drawElements = () => {
+  const { page } = app;
+  await page.evaluate(() => {
+    const { prototype } = WebGL2RenderingContext;
+    const draw = prototype.drawElements;
+    prototype.drawElements = () => {
       throw new Error('No memory');
     };
+    addEventListener('enough memory', () => {
+      prototype.drawElements = draw;
+    });
   });
   await openEntirePlant(app);
   await app.see(/cannot be shown because drawing it has failed/);
   expect(app.errors.splice(0).join()).toContain('No memory');
   await app.press('Open the menu');
   await app.press('Open');
-  await app.see('Office Building');
+  await page.evaluate(() => dispatchEvent(new Event('enough memory')));
+  await openEntirePlant(app);
+  await restingPicture(app);
+  expect(await app.text(/cannot be shown/).count()).toBe(0);
 });
