@@ -2,8 +2,8 @@ import type { Collection, Storage } from '../../storage/Storage';
 import type { ElementIds } from '../model/ElementIds';
 import type { PackagedModel } from '../packaging/packageModel';
 import { SAMPLES, type SampleId } from '../samples/catalog';
+import { hashContent } from './hashContent';
 import { withoutEnding } from './packagedModels';
-import { sha256 } from './sha256';
 
 const SAMPLES_DIR = '/samples';
 export const DOCUMENTS_DIR = '/documents';
@@ -22,7 +22,7 @@ export interface ModelFile {
   generatedFrom?: SampleId;
   /** The content is a packaged model that is known to open. */
   isReady?: boolean;
-  /** The SHA-256 hash of the content when it was last known to be sound. */
+  /** The hash of the content when it was last known to be sound. */
   contentHash?: string;
   /** Missing in files that an older version of the app has stored. */
   elementIds?: ElementIds;
@@ -112,7 +112,7 @@ export class ModelLibrary {
     model: PackagedModel,
   ): Promise<ModelFile> {
     const { file: content, creationDate, elementIds } = model;
-    const contentHash = await sha256(model.content);
+    const contentHash = await hashContent(model.content);
     const saved = { ...file, creationDate, elementIds, contentHash, storedSize: content.size, isReady: true };
     await this.save(saved, content);
     return saved;

@@ -1,8 +1,8 @@
 import type { ElementIds } from '../model/ElementIds';
 import { runCheck } from '../packaging/runPackaging';
+import { hashContent } from './hashContent';
 import type { ModelFile, ModelLibrary } from './ModelLibrary';
 import { bytesOf, requireKnownFormat } from './packagedModels';
-import { sha256 } from './sha256';
 
 /** Reads the packaged models on this device, and marks those that have turned bad since they were stored. */
 export class StoredModels {
@@ -16,7 +16,7 @@ export class StoredModels {
   async read(file: ModelFile): Promise<Uint8Array<ArrayBuffer>> {
     const stored = await this.library.contentOf(file.srcPath).catch(() => this.#refuse(file));
     const content = await bytesOf(stored).catch(() => this.#refuse(file));
-    const contentHash = await sha256(content);
+    const contentHash = await hashContent(content);
     if (contentHash === file.contentHash && !file.isDamaged) return content;
     // A whole check takes too long for every opening. Older versions of the app stored files without one.
     requireKnownFormat(content);

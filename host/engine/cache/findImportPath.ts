@@ -1,7 +1,7 @@
 import { crc32 } from '../thumbnails/png';
+import { hashContent, slicesOf } from './hashContent';
 import { DOCUMENTS_DIR, type ModelLibrary } from './ModelLibrary';
 import { type ChosenFile, nameOf } from './packagedModels';
-import { sha256 } from './sha256';
 
 /** The collections in which records that users make for a model are kept, by its path. */
 const MADE_FOR_MODELS = ['userRecords', 'clashRows'];
@@ -14,12 +14,18 @@ export async function findImportPath(library: ModelLibrary, files: readonly Chos
   const pathIn = (folder: string) => `${DOCUMENTS_DIR}/${folder}/${nameOf(files)}.kelvra`;
   const [{ content }, ...others] = files;
   if (others.length === 0) {
-    const formerPath = pathIn(`${crc32(content).toString(16)}-${content.length}`);
-    return (await isInUse(library, formerPath)) ? formerPath : pathIn(await sha256(content));
+    const formerPath = pathIn(await formerHashOf(content));
+    return (await isInUse(library, formerPath)) ? formerPath : pathIn(await hashContent(content));
   }
   // The names count too, because they become those of the models within the whole.
-  const parts = await Promise.all(files.map(async (file) => [file.name, await sha256(file.content)]));
-  return pathIn(await sha256(new TextEncoder().encode(JSON.stringify(parts))));
+  const parts = await Promise.all(files.map(async (file) => [file.name, await hashContent(file.content)]));
+  return pathIn(await hashContent(new TextEncoder().encode(JSON.stringify(parts))));
+}
+
+async function formerHashOf(content: Uint8Array<ArrayBuffer>): Promise<string> {
+  let crc = 0;
+  for await (const slice of slicesOf(content)) crc = crc32(slice, crc);
+  return `${crc.toString(16)}-${content.length}`;
 }
 
 /** Older versions of the app used a weaker hash. What users have made stays with the path, also without the file. */

@@ -1,25 +1,20 @@
 const BLOCK_BYTES = 64;
-/** How much is hashed before the page gets a turn. */
-const SLICE_BYTES = 2 ** 21;
 
 const PRIMES = findPrimes(64);
 const INITIAL_HASH = PRIMES.slice(0, 8).map((prime) => fractionOf(Math.sqrt(prime)));
 const ROUND_CONSTANTS = Int32Array.from(PRIMES, (prime) => fractionOf(Math.cbrt(prime)));
 
-/** Returns the SHA-256 hash of some bytes as hexadecimal text, without blocking the page. */
+/** Returns the SHA-256 hash of some bytes as hexadecimal text. For a whole file, see `hashContent`. */
 export async function sha256(bytes: Uint8Array<ArrayBuffer>): Promise<string> {
   // A page that another machine serves without TLS has no `crypto.subtle`.
-  const hash = crypto.subtle ? new Uint8Array(await crypto.subtle.digest('SHA-256', bytes)) : await compute(bytes);
+  const hash = crypto.subtle ? new Uint8Array(await crypto.subtle.digest('SHA-256', bytes)) : compute(bytes);
   return Array.from(hash, (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
-async function compute(bytes: Uint8Array): Promise<Uint8Array> {
+function compute(bytes: Uint8Array): Uint8Array {
   const hash = Int32Array.from(INITIAL_HASH);
   const wholeBytes = bytes.length - (bytes.length % BLOCK_BYTES);
-  for (let start = 0; start < wholeBytes; start += SLICE_BYTES) {
-    if (start > 0) await new Promise((resolve) => setTimeout(resolve));
-    addBlocks(hash, bytes.subarray(start, Math.min(start + SLICE_BYTES, wholeBytes)));
-  }
+  addBlocks(hash, bytes.subarray(0, wholeBytes));
   addBlocks(hash, endOf(bytes, wholeBytes));
   const result = new DataView(new ArrayBuffer(hash.byteLength));
   for (const [i, word] of hash.entries()) result.setInt32(i * 4, word);
