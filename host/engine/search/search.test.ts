@@ -7,8 +7,9 @@ import { readTestModel } from '../model/testModel';
 import type { Property, PropertyType, PropertyValue } from '../model/types';
 import { formatPropertyValue } from '../properties/formatPropertyValue';
 import { readNumber } from './readNumber';
-import { rawValueOf, runSearch } from './runSearch';
+import { describeHits, rawValueOf, selectHits } from './hits';
 import { distinctLabels, searchCriteria } from './searchCriteria';
+import { findHits } from './searchEvaluation';
 import { withUnits } from './withUnits';
 
 const TYPES = { Note: 'string', Size: 'double', Built: 'dateTime', Tested: 'boolean' } satisfies Record<
@@ -52,9 +53,11 @@ function condition(name: string, operator = '=', Value: unknown = null, join = '
   } as QueryRecord;
 }
 
+const runSearch = (of: OpenModel, groups: QueryGroupRecord[], limit?: number) =>
+  describeHits(of, groups, findHits(of, selectHits(of, groups, null, limit)), limit);
 const groupsOf = (groups: QueryRecord[][]) => groups.map((queries) => ({ queries }) as QueryGroupRecord);
 const find = (...groups: QueryRecord[][]) =>
-  runSearch(model, groupsOf(groups), null).QxClassGroups![0].QxInstances!.map((hit) =>
+  runSearch(model, groupsOf(groups)).QxClassGroups![0].QxInstances!.map((hit) =>
     model.indexOf(String(hit.ElementId)),
   );
 const filter = (passes: (values: Values, index: number) => boolean) =>
@@ -166,7 +169,7 @@ test('a class finds its variants, also if the model has no element of the class 
   }
   const walls = await readTestModel(builder);
   const found = ['Wall', 'Curved', 'Element'].map((name) => {
-    const hits = runSearch(walls, groupsOf([[condition('', '=', null, 'And', name)]]), null).QxClassGroups![0];
+    const hits = runSearch(walls, groupsOf([[condition('', '=', null, 'And', name)]])).QxClassGroups![0];
     return hits.QxInstances!.map(({ ElementId }) => walls.indexOf(String(ElementId)));
   });
   expect(found).toEqual([[0, 1], [1], [1, 2]]);
@@ -187,7 +190,7 @@ test('a label that several property sets have finds the elements of all, whateve
   const width = searchCriteria(sets)[0].Properties.find(({ DisplayLabel }) => DisplayLabel === 'Width')!;
   const typed = groupsOf([[condition(width.QxPropertyName, '=', '2.5')]]);
   for (const groups of [typed, withUnits(sets, typed, null)]) {
-    const hits = runSearch(sets, groups, null).QxClassGroups![0].QxInstances!;
+    const hits = runSearch(sets, groups).QxClassGroups![0].QxInstances!;
     expect(hits.map(({ ElementId }) => sets.indexOf(String(ElementId)))).toEqual([0, 1]);
   }
 });
@@ -231,8 +234,8 @@ test('properties with the same label can be told apart', () => {
 
 test('the limit is reported only when hits are left out', () => {
   const all = groupsOf([[condition('')]]);
-  expect(runSearch(model, all, null, elements.length).HitFetchLimit).toBe(false);
-  expect(runSearch(model, all, null, 2)).toMatchObject({
+  expect(runSearch(model, all, elements.length).HitFetchLimit).toBe(false);
+  expect(runSearch(model, all, 2)).toMatchObject({
     HitFetchLimit: true,
     QxClassGroups: [{ QxInstances: [{}, {}] }],
   });

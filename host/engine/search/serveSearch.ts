@@ -4,7 +4,7 @@ import type { Evaluator } from '../evaluation/Evaluator';
 import type { UserRecords } from '../model/UserRecords';
 import { propertyLengthUnit, type SettingsStore } from '../settings/appSettings';
 import type { Viewing } from '../Viewing';
-import { rawValueOf } from './runSearch';
+import { describeHits, rawValueOf, selectHits } from './hits';
 import { searchCriteria } from './searchCriteria';
 import { searchEvaluation } from './searchEvaluation';
 import { serveTemplates } from './serveTemplates';
@@ -33,8 +33,10 @@ export function serveSearch(host: SearchHost): void {
     return { SearchCriteria: searchCriteria(engine.requireModel()) };
   });
   bridge.onWork('Tessivane.Message.ExecuteSearch', async ({ queryGroups: groups }) => {
-    const chosenUnit = propertyLengthUnit(stores, engine.requireModel());
-    bridge.send('Tessivane.Method.QxSearch', await evaluator.run(searchEvaluation, { groups, chosenUnit }));
+    const model = engine.requireModel();
+    const statement = selectHits(model, groups, propertyLengthUnit(stores, model));
+    const found = await evaluator.run(searchEvaluation, statement);
+    bridge.send('Tessivane.Method.QxSearch', describeHits(model, groups, found));
   });
   bridge.onWork('Tessivane.Method.GetRawValue', ({ PrimaryInstanceId, QxPropertyName }) => ({
     Value: rawValueOf(engine.requireModel(), String(PrimaryInstanceId), QxPropertyName),

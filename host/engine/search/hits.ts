@@ -6,22 +6,32 @@ import type { OpenModel } from '../model/OpenModel';
 import type { Id, LengthUnit } from '../model/types';
 import { instanceKeyOf } from '../presentation/instanceKeyOf';
 import { compileSearch } from './compileSearch';
-import { sql } from './Sql';
+import { type Sql, sql } from './Sql';
 
 const HIT_LIMIT = 5000;
 
-/** Returns the first elements that match, in the model's order. */
-export function runSearch(
+/**
+ * Returns a statement for the first elements that match, in the model's order. If there are more than the limit, it finds
+ * one too many. Its one value is a JSON list of indices, which crosses from SQLite much faster than a row for each hit.
+ */
+export function selectHits(
   model: OpenModel,
   groups: QueryGroupRecord[],
   chosenUnit: LengthUnit | null,
   limit = HIT_LIMIT,
-): SearchResults {
-  // One JSON text of indices crosses from SQLite much faster than a row for each hit.
-  const { text, parameters } = sql`
+): Sql {
+  return sql`
     SELECT json_group_array(id - CAST(${idAt(IdKind.element, 0)} AS INTEGER))
     FROM (SELECT id FROM element WHERE ${compileSearch(model, groups, chosenUnit)} ORDER BY id LIMIT ${limit + 1})`;
-  const found: number[] = JSON.parse(model.database.column<string>(text, parameters)[0]);
+}
+
+/** Describes the elements that the statement has found, by index, for the same limit. */
+export function describeHits(
+  model: OpenModel,
+  groups: QueryGroupRecord[],
+  found: readonly number[],
+  limit = HIT_LIMIT,
+): SearchResults {
   const QxInstances = found.slice(0, limit).map((element) => ({
     ...instanceKeyOf(model, element),
     ElementId: model.ids[element],
