@@ -3,7 +3,8 @@ import type { SqlValue } from '../model/Database';
 import { elementsOfSet } from './elementsOfSet';
 import { queryModel } from './qxsql/queryModel';
 import type { Query } from './qxsql/runQxSql';
-import type { DetectionJob, DetectionReport } from './runs/detectClashes';
+import type { DetectionReport } from './runs/DetectionReport';
+import type { DetectionJob } from './runs/detectClashes';
 import type { RunStatus } from './store/schema';
 
 /** Runs a statement of the scripts' dialect on the model, and returns its rows. */

@@ -6,8 +6,8 @@ import type { OpenModel } from '../model/OpenModel';
 import { readTestModel } from '../model/testModel';
 import type { Property, PropertyType, PropertyValue } from '../model/types';
 import { formatPropertyValue } from '../properties/formatPropertyValue';
-import { readNumber } from './readNumber';
 import { describeHits, rawValueOf, selectHits } from './hits';
+import { readNumber } from './readNumber';
 import { distinctLabels, searchCriteria } from './searchCriteria';
 import { findHits } from './searchEvaluation';
 import { withUnits } from './withUnits';
@@ -57,9 +57,7 @@ const runSearch = (of: OpenModel, groups: QueryGroupRecord[], limit?: number) =>
   describeHits(of, groups, findHits(of, selectHits(of, groups, null, limit)), limit);
 const groupsOf = (groups: QueryRecord[][]) => groups.map((queries) => ({ queries }) as QueryGroupRecord);
 const find = (...groups: QueryRecord[][]) =>
-  runSearch(model, groupsOf(groups)).QxClassGroups![0].QxInstances!.map((hit) =>
-    model.indexOf(String(hit.ElementId)),
-  );
+  runSearch(model, groupsOf(groups)).QxClassGroups![0].QxInstances!.map((hit) => model.indexOf(String(hit.ElementId)));
 const filter = (passes: (values: Values, index: number) => boolean) =>
   elements.flatMap((values, index) => (passes(values, index) ? [index] : []));
 

@@ -4,16 +4,20 @@ export const NOT_STARTED =
   'The engine for searches and rules could not be started. Check the connection and try again.';
 
 const ADDRESS = 'sandbox.html';
+/** A document that has loaded answers at once. */
+const LONGEST_SILENCE_MS = 10_000;
+
+type Task = 'load' | 'start' | 'end' | 'answer';
 
 interface Parts {
-  document: Window;
+  frame: HTMLIFrameElement;
   sqlite: ArrayBuffer;
 }
 
 /** An embedded document with an origin of its own, which may load nothing. It runs one worker at a time. */
 export class Sandbox {
   #parts: Promise<Parts> | null = null;
-  #document: Window | null = null;
+  #frame: HTMLIFrameElement | null = null;
 
   /** Loads all that workers take. Afterwards they start without a connection. */
   async load(): Promise<void> {
@@ -22,15 +26,24 @@ export class Sandbox {
 
   /** Starts a worker, which answers over the port, unless it is no longer wanted by then. */
   async start(model: Promise<Blob>, port: MessagePort, isWanted: () => boolean): Promise<void> {
-    const [{ document, sqlite }, file] = await Promise.all([this.#load(), model]);
+    const [{ frame, sqlite }, file] = await Promise.all([this.#loadAgainIfLost(), model]);
     const start: Start = { sqlite, model: file };
-    // The document's origin has no name to send to.
-    if (isWanted()) document.postMessage({ start }, '*', [port]);
+    if (isWanted()) tell(frame, 'start', start, [port]);
   }
 
   /** Ends the worker at once. */
   end(): void {
-    this.#document?.postMessage({}, '*');
+    if (this.#frame) tell(this.#frame, 'end');
+  }
+
+  /** The browser may have ended the document, for example because a script has used up its memory. */
+  async #loadAgainIfLost(): Promise<Parts> {
+    const parts = this.#load();
+    const { frame } = await parts;
+    if (await answers(frame)) return parts;
+    frame.remove();
+    if (this.#parts === parts) this.#parts = null;
+    return this.#load();
   }
 
   #load(): Promise<Parts> {
@@ -44,9 +57,10 @@ export class Sandbox {
   async #open(): Promise<Parts> {
     const { default: sqliteUrl } = await import('sql.js/dist/sql-wasm-browser.wasm?url&no-inline');
     const [{ default: script }, sqlite] = await Promise.all([import('./worker.ts?bundled'), fetchBytes(sqliteUrl)]);
-    this.#document = await openDocument();
-    this.#document.postMessage({ script }, '*');
-    return { document: this.#document, sqlite };
+    const frame = await openDocument();
+    tell(frame, 'load', script);
+    this.#frame = frame;
+    return { frame, sqlite };
   }
 }
 
@@ -56,7 +70,7 @@ async function fetchBytes(url: string): Promise<ArrayBuffer> {
   return response.arrayBuffer();
 }
 
-async function openDocument(): Promise<Window> {
+async function openDocument(): Promise<HTMLIFrameElement> {
   // A frame doesn't report a failure.
   await fetchBytes(ADDRESS);
   const frame = document.createElement('iframe');
@@ -71,5 +85,22 @@ async function openDocument(): Promise<Window> {
   });
   document.body.append(holder);
   await loaded;
-  return frame.contentWindow!;
+  if (await answers(frame)) return frame;
+  frame.remove();
+  throw new Error(`${ADDRESS} may not be embedded`);
+}
+
+function tell(frame: HTMLIFrameElement, task: Task, content?: unknown, ports: MessagePort[] = []): void {
+  // The document's origin has no name to send to.
+  frame.contentWindow?.postMessage({ task, content }, '*', ports);
+}
+
+/** Whether the sandbox's document is in the frame, and runs. */
+function answers(frame: HTMLIFrameElement): Promise<boolean> {
+  const { port1, port2 } = new MessageChannel();
+  return new Promise<boolean>((resolve) => {
+    port1.onmessage = () => resolve(true);
+    setTimeout(() => resolve(false), LONGEST_SILENCE_MS);
+    tell(frame, 'answer', null, [port2]);
+  }).finally(() => port1.close());
 }

@@ -32,7 +32,7 @@ road('a statement that takes hours can be cancelled, and is left out', { timeout
   await expect.poll(() => page.mouse.wheel(0, 200).then(() => option.count())).toBe(1);
   await option.click();
   await page.getByRole('link').last().click();
-  await page.getByRole('textbox').last().fill(ENDLESS_STATEMENT);
+  await page.getByRole('textbox', { name: 'QxSQL Statement' }).fill(ENDLESS_STATEMENT);
   await app.press('Apply');
   await app.press('OK');
   await app.press('Close');

@@ -43,3 +43,28 @@ road(
     await app.see(/^6 elements found for\s.*Contains pump$/);
   },
 );
+
+road(
+  'a search that the browser keeps from starting says so, and works once it may',
+  { timeout: 150_000 },
+  async ({ app }) => {
+    const { page } = app;
+    await page.route('**/sandbox.html', async (route) => {
+      const response = await route.fetch();
+      await route.fulfill({ response, headers: { ...response.headers(), 'x-frame-options': 'DENY' } });
+    });
+    await page.reload();
+    await enterDemo(app);
+    await openEntirePlant(app);
+    await restingPicture(app);
+
+    await app.press('Search for elements');
+    await app.press('Search');
+    await app.text(/could not be started/).waitFor({ timeout: 40_000 });
+    app.errors.length = 0;
+    await page.unroute('**/sandbox.html');
+    await app.press('Edit');
+    await app.press('Search');
+    await app.see(/elements found/);
+  },
+);

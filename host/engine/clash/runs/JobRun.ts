@@ -6,7 +6,8 @@ import type { ClashHost } from '../ClashHost';
 import { detectionEvaluation, setsEvaluation } from '../evaluations';
 import { OutdatedError } from '../store/ClashStore';
 import { type Row, RunStatus } from '../store/schema';
-import type { DetectionJob, DetectionReport } from './detectClashes';
+import { type DetectionReport, MOST_CLASHES, soundClashes } from './DetectionReport';
+import type { DetectionJob } from './detectClashes';
 import { type JudgedClash, saveRun } from './saveRun';
 
 /** Milliseconds between progress messages. */
@@ -131,7 +132,8 @@ export class JobRun {
       if (level === 'error') this.#tellUser(message);
       else this.host.writeLog({ level, namespace: 'ClashDetection', message });
     } else if ('clashes' in report) {
-      for (const clash of report.clashes) this.#found.push(clash);
+      const clashes = soundClashes(report.clashes, this.workspace.model.elementCount);
+      for (const clash of clashes.slice(0, MOST_CLASHES - this.#found.length)) this.#found.push(clash);
       this.#reportIfDue('Detecting clashes', report.share, report.timeRemaining);
     }
   }

@@ -5,11 +5,13 @@ import { type ClashTest, Detection } from '../detection/Detection';
 import { RuleRun } from '../rules/RuleRun';
 import type { RuleLog } from '../rules/ruleContext';
 import { type Fields, ResultStatus, RunStatus } from '../store/schema';
+import { type DetectionReport, MOST_CLASHES } from './DetectionReport';
 import type { JudgedClash } from './saveRun';
 
 /** Before this share is done, the remaining time cannot be estimated. */
 const SHARE_FOR_ESTIMATE = 0.02;
-const MOST_CLASHES = 100_000;
+/** Of each level. A script that writes lines without end must neither flood the page nor seem to get on. */
+const MOST_LOG_LINES = 1000;
 
 interface SetOfJob {
   /** By index. */
@@ -26,26 +28,16 @@ export interface DetectionJob extends Omit<ClashTest, 'setA' | 'setB' | 'ignores
   definitionFiles: ReadonlyMap<string, string>;
 }
 
-export type DetectionReport =
-  | { log: Parameters<RuleLog> }
-  /** The position of the rule that is being applied. */
-  | { rule: number }
-  | {
-      /** Those found since the last report. */
-      clashes: JudgedClash[];
-      /** How much is done, from 0 to 1. */
-      share: number;
-      /** In milliseconds. */
-      timeRemaining?: number;
-    };
-
 /** Finds the clashes of two sets, and passes them through the rules. */
 export async function detectClashes(
   model: OpenModel,
   job: DetectionJob,
   progress: Progress<DetectionReport>,
 ): Promise<RunStatus> {
-  const log: RuleLog = (...line) => progress.report({ log: line });
+  const lineCounts = { trace: 0, info: 0, error: 0 };
+  const log: RuleLog = (level, message) => {
+    if (lineCounts[level]++ < MOST_LOG_LINES) progress.report({ log: [level, message] });
+  };
   const rules = new RuleRun(model, job.rules, log, job.definitionFiles, (rule) =>
     progress.report({ rule: job.rules.indexOf(rule) }),
   );
