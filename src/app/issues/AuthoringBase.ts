@@ -1,4 +1,5 @@
 import { Analytics } from '../../larkspur/Analytics';
+import { StageType } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
@@ -10,6 +11,7 @@ import { keepWhile } from '../../pyxclientfx/views/helpers/neededViews';
 import type { View } from '../../pyxclientfx/views/View';
 import { DismissKeyboard } from '../../yarrowui/helpers/device';
 import { MODEL_STAGE } from '../kit/stageIds';
+import { catchUpWithOpenModel } from '../shell/catchUpWithOpenModel';
 import { Addressees } from './Addressees';
 import { FormPresence } from './form/FormPresence';
 import { type PunchListFormArguments, type PunchListFormBase, PunchListFormMode } from './form/PunchListFormBase';
@@ -25,6 +27,7 @@ const IS_CLASH_CONTEXT = 'ClashDetection.IsClashContext';
 
 /** The list that shows what was saved. Both issues are marked as changed on this device. */
 export interface AuthoredList extends View {
+  OnModelOpened(): void;
   OnIssueCreated(issue: Issue): void;
   OnIssueModified(issue: Issue): void;
   /** Of several lists, only the one that was used last is told about pictures. */
@@ -38,6 +41,7 @@ const pictureReceivers = new Addressees();
 export abstract class AuthoringBase {
   punchListForm: PunchListFormBase | null = null;
   protected readonly m_lifetime: Lifetime;
+  private m_isOutdated = false;
   private readonly m_presence: FormPresence<PunchListFormBase>;
 
   constructor(
@@ -75,10 +79,18 @@ export abstract class AuthoringBase {
     // The clash review sets this state and never clears it.
     if (stage.GetFrontstageId() === MODEL_STAGE) PyxClientFx.AbstractUiState.SetValue(IS_CLASH_CONTEXT, false);
     this.m_presence.FrontstageOpened(stage);
+    if (stage.GetFrontstageId() !== MODEL_STAGE) this.m_isOutdated ||= stage.Type === StageType.Primary;
+    else if (this.m_isOutdated) this._BringUpToDate();
   }
 
   FrontstageClosed(stage: FrontstageImpl): void {
     this.m_presence.FrontstageClosed(stage);
+  }
+
+  /** A list that has outlived its frontstage for the sake of a form may be back with another user or model. */
+  private _BringUpToDate(): void {
+    this.m_isOutdated = false;
+    catchUpWithOpenModel(this.m_lifetime, () => this.m_list.OnModelOpened());
   }
 
   /** Records the open form until it closes. It closes with the list at the latest. */

@@ -23,7 +23,7 @@ async function signIn(account: typeof ada): Promise<void> {
   if (host.dialogs.topmost?.title === 'Different User') await user.press('OK');
 }
 
-/** Mei has begun a form when her sign-in expires, and is led to the sign-in page. */
+/** Mei has begun a form. Her sign-in expires after some minutes, which leads her to the sign-in page. */
 beforeEach(async () => {
   PyxClientFx.LocalState.SaveValue('Vantrel.Tessivane', 'QSG.LastShownVersion', 611);
   await openStage('weftline');
@@ -39,12 +39,16 @@ beforeEach(async () => {
     picture: { url: 'data:image/png;base64,AAAA', width: 40, height: 30 },
   });
   await user.press('Attachments', 'Add an attachment', 'Choose from Gallery', 'Attach this picture');
+});
+
+async function expire(): Promise<void> {
   await host.settle(mei.sessionLength);
   await user.press('OK');
   expect(user.texts()).not.toContain('New Issue');
-});
+}
 
 it('leads back to a form once the user whose sign-in had expired has signed in again', async () => {
+  await expire();
   await signIn(mei);
   expect(user.names()).toContain('Leak.svg');
   await user.press('Done', 'Edit issue', 'Attachments');
@@ -54,6 +58,7 @@ it('leads back to a form once the user whose sign-in had expired has signed in a
 });
 
 it('keeps a form from other users, and until its own model is open again', async () => {
+  await expire();
   await signIn(ada);
   await showModel(host, undefined, srcPath);
   expect(user.names()).toContain('New issue');
@@ -77,6 +82,7 @@ async function comeBack(account: typeof ada): Promise<void> {
 }
 
 it('keeps a form that waits while others begin and save theirs', async () => {
+  await expire();
   await signIn(ada);
   await showModel(host, undefined, srcPath);
   await user.select(GREEN);
@@ -93,4 +99,30 @@ it('keeps a form that waits while others begin and save theirs', async () => {
   expect(user.texts()).toContain('Scratch');
   await user.press('Done');
   expect(user.texts()).toEqual(expect.arrayContaining(['Green', 'Scratch']));
+});
+
+it.each([
+  ['stored', true],
+  ['refused', false],
+])('a save during which the sign-in expires is %s, and nothing is lost', async (_, isStored) => {
+  let finish = () => {};
+  vi.spyOn(host.attachments, 'keep').mockImplementationOnce(
+    () =>
+      new Promise((resolve, reject) => {
+        finish = isStored ? resolve : () => reject(new Error('The connection was lost'));
+      }),
+  );
+  await user.press('Done');
+  await expire();
+  finish();
+  await host.settle(1000);
+  if (!isStored) {
+    expect(host.dialogs.topmost?.message).toContain('The connection was lost');
+    await user.press('OK');
+  }
+  await signIn(mei);
+  if (isStored) await showModel(host, undefined, srcPath);
+  else await user.press('Done');
+  expect(user.texts().filter((text) => text === 'Dent')).toHaveLength(1);
+  expect(user.texts()).not.toContain('New Issue');
 });

@@ -322,6 +322,18 @@ describe('the form', () => {
     }
   });
 
+  it('waits while another user sees only what they may', async () => {
+    await createIssue(RED);
+    await user.select(RED);
+    await user.press('New issue', 'Issue');
+    await openStage('open');
+    await signIn(host, accounts[2]);
+    await openStage('3dModel');
+    expect(user.texts()).not.toContain('Red');
+    expect(user.texts()).not.toContain('New Issue');
+    await signIn(host);
+  });
+
   it('is there again with all that was entered, after a visit to another page', async () => {
     await user.select(RED);
     await user.press('New issue', 'Issue');
