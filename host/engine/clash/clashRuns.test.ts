@@ -294,6 +294,26 @@ test('a result is coloured over its job, and zoomed into the room that the margi
   expect(colors()).toEqual([undefined, undefined, undefined]);
 });
 
+test('of several hilites that follow each other quickly, the last one shows, and those between are not evaluated', async () => {
+  const { view } = await openViewport(host);
+  let finishFirst!: (sets: number[][]) => void;
+  const first = new Promise<number[][]>((resolve) => {
+    finishFirst = resolve;
+  });
+  const evaluate = vi.spyOn(host.evaluator, 'run').mockReturnValueOnce(first);
+  const jobIds = [await addJob(CUBES_AND_FLOOR)];
+  const look = (color: number) => ({ color, isHidden: false });
+  const hilite = (color: number) =>
+    ask('ClashDetection.Message.HiliteClashJobs', { jobIds, background: look(0), setA: look(color), setB: look(0) });
+  const replies = [1, 2, 3, 4].map(hilite);
+  await host.settle();
+  finishFirst([[RED], []]);
+  await Promise.all([...replies, host.settle()]);
+  expect(view.overrideOf(RED).color).toBe(0x040000);
+  expect(evaluate).toHaveBeenCalledTimes(2);
+  evaluate.mockRestore();
+});
+
 test('the chosen pair shows in its colours and can be picked, whatever hid it before', async () => {
   const { view } = await openViewport(host);
   const { model, display } = view.scene;

@@ -1,5 +1,6 @@
 import type { ClashingElementInfo } from '../../../src/clashdetection/core/engineMessages';
 import type { HiliteLook, JobHilite, ResultHilite, ResultSetLook } from '../../../src/clashdetection/core/messages';
+import { WorkQueue } from '../../bridge/WorkQueue';
 import type { OpenModel } from '../model/OpenModel';
 import type { Box, ViewCamera } from '../model/types';
 import { HIDDEN, type Look, type Paint } from '../scene/PaintLayers';
@@ -44,16 +45,21 @@ export function serveHilites({ bridge, engine, evaluator, viewing }: ClashHost, 
   // Stopping waits in the queue too, or it would overtake the hilite that it is meant to end.
   const stop = (kind: keyof typeof paints) => engine.model && clashes.use(() => show({ [kind]: undefined }));
 
-  // The sets' statements can take long, so a later request may overtake them. The store stays free meanwhile.
+  // The sets' statements can take long, so a later request may overtake them. Those that are overtaken while they wait are
+  // left out, because searches and runs need the same thread. The store stays free meanwhile.
+  const jobHilites = new WorkQueue();
   let jobRequests = 0;
-  bridge.onWork('ClashDetection.Message.HiliteClashJobs', async (request) => {
+  bridge.onWork('ClashDetection.Message.HiliteClashJobs', (request) => {
     const turn = ++jobRequests;
     if ('stopHilite' in request) return stop('jobs');
-    const jobs = await clashes.use(({ store }) => request.jobIds.flatMap((id) => store.get('Job', id) ?? []));
-    const statements = [...jobs.map((job) => job.ElementSetA_QxSql), ...jobs.map((job) => job.ElementSetB_QxSql)];
-    const sets = await evaluator.run(setsEvaluation, statements);
-    if (turn !== jobRequests) return;
-    show({ jobs: paintJobs(request, sets.slice(0, jobs.length).flat(), sets.slice(jobs.length).flat()) });
+    return jobHilites.run(async () => {
+      if (turn !== jobRequests) return;
+      const jobs = await clashes.use(({ store }) => request.jobIds.flatMap((id) => store.get('Job', id) ?? []));
+      const statements = [...jobs.map((job) => job.ElementSetA_QxSql), ...jobs.map((job) => job.ElementSetB_QxSql)];
+      const sets = await evaluator.run(setsEvaluation, statements);
+      if (turn !== jobRequests) return;
+      show({ jobs: paintJobs(request, sets.slice(0, jobs.length).flat(), sets.slice(jobs.length).flat()) });
+    });
   });
   bridge.onWork('ClashDetection.Message.HiliteClashResults', (request) => {
     if ('stopHilite' in request) return stop('result');
