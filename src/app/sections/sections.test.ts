@@ -312,6 +312,15 @@ it('does not open a section for editing that has been deleted meanwhile', async 
   expect(getManager().Frontstage()?.GetFrontstageId()).toBe('3dModel');
 });
 
+it('does not offer to clear a section that was selected while the editor of another was opening', async () => {
+  await create('Box');
+  await user.press(BACK);
+  expect(user.names()).toContain('Active section');
+  host.ui.openStage('cubeSection');
+  await host.settle(1000);
+  expect(user.names()).not.toContain('Active section');
+});
+
 it('reaches a row with the keyboard, where Enter clears and restores the section', async () => {
   await create('Box');
   await user.press(BACK);

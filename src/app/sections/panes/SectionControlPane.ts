@@ -5,7 +5,7 @@ import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/
 import { ConfigurableUiWidgetControl } from '../../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import type { EventType } from '../../../pyxclientfx/core/bridge/messageTypes';
-import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
@@ -47,6 +47,8 @@ export abstract class SectionControlPane extends ConfigurableUiWidgetControl {
 
   OnOpenFrontstage(frontstage: FrontstageImpl): boolean {
     if (frontstage.GetFrontstageId() !== SECTION_KINDS[this.m_sectionType].frontstageId) return false;
+    // The user may have selected another section while a slow host was opening this frontstage.
+    sendToUiThread('Section.Messages.HideActiveSectionButton', {});
     this.Lifetime.Guard(readToolState('SectionCreate')).Then((isNew) =>
       startTool('TessivaneTools', isNew ? 'SectionCreateTool' : 'SectionEditTool'),
     );
