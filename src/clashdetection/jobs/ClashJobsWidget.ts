@@ -16,7 +16,7 @@ import { SyncManager } from '../issues/SyncManager';
 import { BusyCursor } from './BusyCursor';
 import { JobManager } from './JobManager';
 import { JobsListView } from './JobsListView';
-import type { JobsQueryInfo } from './jobQueries';
+import type { JobRecord, JobsQueryInfo } from './jobQueries';
 import { describeJobStatus, type JobStatusInfo } from './jobStatus';
 import { JOBS_WIDGET_ID } from './showProcessedJob';
 
@@ -84,28 +84,29 @@ export class ClashJobsWidget extends FullHeightWidget {
   }
 
   private _OnClashJobItemViewSelected(): Promise<void> {
-    const jobIds = this.listView.GetSelectedJobIds();
-    if (jobIds.length > 0) JobManager.HiliteJobs(jobIds);
+    const chosen = this._GetChosenJobs();
+    if (chosen.length > 0) JobManager.HiliteJobs(chosen.map((job) => job.jobId));
     else JobManager.ClearHilitedJobs();
-    const reportIds = this.listView.GetSelectedJobReportIds();
-    sendToUiThread('ClashDetection.Message.RefreshDataAndReloadTable', reportIds.length > 0 ? reportIds : null);
+    const reportIds = chosen.length > 0 ? chosen.map((job) => job.reportId) : null;
+    sendToUiThread('ClashDetection.Message.RefreshDataAndReloadTable', reportIds);
     return Promise.Resolve();
   }
 
-  /**
-   * While every job is chosen there is no restriction, so that reports which the list doesn't know yet show too. Chosen
-   * jobs count although a search hides their rows.
-   */
+  /** While every job is chosen there is no restriction, so that reports which the list doesn't know yet show too. */
   private _ShareChoice(): void {
     const getReportIds = () => {
-      const { jobs } = this.listView;
-      const chosen = jobs.filter((job) => job.isSelected);
-      return chosen.length > 0 && chosen.length < jobs.length ? chosen.map((job) => job.reportId) : null;
+      const chosen = this._GetChosenJobs();
+      return chosen.length > 0 && chosen.length < this.listView.jobs.length ? chosen.map((job) => job.reportId) : null;
     };
     jobChoice.getReportIds = getReportIds;
     this.Lifetime.Add(() => {
       if (jobChoice.getReportIds === getReportIds) jobChoice.getReportIds = undefined;
     });
+  }
+
+  /** Includes those whose rows a search hides. */
+  private _GetChosenJobs(): JobRecord[] {
+    return this.listView.jobs.filter((job) => job.isSelected);
   }
 
   private _GetDateTimeAsString(stored?: string | null): string {

@@ -177,12 +177,12 @@ export class JobsListView extends ContainerView {
     return this.GetSelectedIndices().flatMap((position) => this.RequestItemAtIndex(position) ?? []);
   }
 
-  GetSelectedJobIds(): InstanceId[] {
+  public GetSelectedJobIds(): InstanceId[] {
     return this.GetSelectedJobs().map((job) => job.jobId);
   }
 
   /** One entry for each chosen job; null for one that has never run. */
-  GetSelectedJobReportIds(): (InstanceId | null)[] {
+  public GetSelectedJobReportIds(): (InstanceId | null)[] {
     return this.GetSelectedJobs().map((job) => job.reportId);
   }
 

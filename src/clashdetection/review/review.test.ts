@@ -157,6 +157,18 @@ describe('the jobs list', () => {
     expect(sent('HiliteClashJobs').at(-1)).toEqual({ stopHilite: true });
   });
 
+  test('the chosen jobs stay hilited when another tab deletes one of them during a search', async () => {
+    const [, pipesId] = await addJobs('Steel', 'Pipes', 'Doors');
+    await openReview();
+    await user.press('Doors');
+    widget().listView.OnSearchButtonPressed();
+    await host.clashes.use(({ store }) => store.delete('Job', pipesId));
+    sendToUiThread('ClashDetection.Message.JobsChangedElsewhere', {});
+    await host.settle(1000);
+    expect(sent('HiliteClashJobs').at(-1)).not.toHaveProperty('stopHilite');
+    expect(sent('RefreshDataAndReloadTable').at(-1)).toHaveLength(1);
+  });
+
   test("others' jobs are listed only if they are shared, and have no menu", async () => {
     host.stores.setState('VantrelWeftline_UserName', 'ann');
     host.stores.setState('VantrelWeftline_UserId', 'ann-id');
