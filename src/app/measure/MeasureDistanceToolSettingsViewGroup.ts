@@ -1,6 +1,6 @@
 import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
-import { SwitchControl } from '../../yarrowui/fields/SwitchControl';
+import { UserSwitch } from '../../yarrowui/fields/UserSwitch';
 import { MeasureSettingsViewGroup } from './MeasureSettingsViewGroup';
 
 const HEIGHT = 100;
@@ -33,15 +33,14 @@ export class MeasureDistanceToolSettingsViewGroup extends MeasureSettingsViewGro
     sendWithoutReply('Tessivane.Tool.Settings.Change', { tool: TOOL, setting: 'clearCumulativeDistance' });
   }
 
-  private _CreateAxisSwitch(): SwitchControl {
-    const control = new SwitchControl();
-    const show = (value: 0 | 1) =>
+  private _CreateAxisSwitch(): UserSwitch {
+    const control = new UserSwitch((isOn) => {
+      const value = isOn ? 1 : 0;
       sendWithoutReply('Tessivane.Tool.Settings.Change', { tool: TOOL, setting: 'showXYZDistance', value });
-    control.OnChecked = () => show(1);
-    control.OnUnchecked = () => show(0);
+    });
     this.Lifetime.Guard(PyxClientFx.LocalState.GetValue('Vantrel.Tessivane', STORAGE_KEY)).Then(
-      (isOn) => control.SetState(Boolean(isOn)),
-      () => control.SetState(false),
+      (isOn) => control.ShowStored(Boolean(isOn)),
+      () => {},
     );
     return control;
   }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { Point } from '../../../host/engine/model/types';
 import { formatLength } from '../../../host/engine/units/formatLength';
 import type { ModelView } from '../../../host/engine/view/ModelView';
@@ -8,6 +8,8 @@ import { runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { WidgetState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
+import { Promise as FrameworkPromise } from '../../pyxclientfx/core/Promise';
 import type { MeasureInfoWidget } from './MeasureInfoWidget';
 
 const host = await runApp({ width: 1600, height: 1200 });
@@ -87,6 +89,21 @@ test('the parts along the axes follow the switch, which is remembered, and secti
   expect(widget().sections.map(({ expanded }) => expanded)).toEqual([false, true]);
 
   await startTool('MeasureDistanceTool');
+  await tapNear(RED_TOP, GREEN_TOP);
+  expect(results()[0]).toHaveLength(5);
+});
+
+test('the switch keeps what the user chooses before its stored state has arrived', async () => {
+  let answer = () => {};
+  const late = new FrameworkPromise<boolean>((resolve) => {
+    answer = () => resolve(false);
+  });
+  const reading = vi.spyOn(PyxClientFx.LocalState, 'GetValue').mockReturnValue(late);
+  await startTool('MeasureDistanceTool');
+  reading.mockRestore();
+  await press('Show X, Y and Z');
+  answer();
+  await host.settle();
   await tapNear(RED_TOP, GREEN_TOP);
   expect(results()[0]).toHaveLength(5);
 });

@@ -112,6 +112,27 @@ test.each<[AppSettings, string, unknown[][]]>([
   expect(sent('OverrideUnitSystem').map((data) => Object.values(data!))).toEqual(echoes);
 });
 
+test('what the user chooses before the settings have arrived stays', async () => {
+  let answer = () => {};
+  host.onWork('AppSettings.Message.LoadAppSettings', async () => {
+    await new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    return { HideEmptyProperties: true, CacheSize: 0 };
+  });
+  await openSettings();
+  await press('As in the model', 'Feet and inches');
+  const names = [BACKGROUND, EMPTY_PROPERTIES, DIRECT_OPEN];
+  for (const name of names) host.input.tap(switchOf(name));
+  await slide(find(PortableUiSeekBarView, CACHE_SIZE), 'End');
+  host.sent.length = 0;
+  answer();
+  await host.settle();
+  expect(names.map((name) => switchOf(name).isChecked)).toEqual([true, true, true]);
+  expect(visibleTexts(host)).toEqual(expect.arrayContaining(['Feet and inches', '128 GB']));
+  expect(host.sent).toEqual([]);
+});
+
 test('a reply without a whole colour sends no colour back', async () => {
   await openSettings({ OverrideBackgroundColor: true, red: 10 });
   expect(switchOf(BACKGROUND).isChecked).toBe(true);

@@ -34,10 +34,10 @@ export function addBackgroundColorSection(column: SettingsColumn): ShowSettings 
   }
 
   return ({ OverrideBackgroundColor, red, green, blue }) => {
+    if (!toggle.ShowStored(Boolean(OverrideBackgroundColor))) return;
     setOverridden(Boolean(OverrideBackgroundColor));
     // The picker sends back whatever it is given, so an incomplete colour would be stored.
     const isComplete = typeof red === 'number' && typeof green === 'number' && typeof blue === 'number';
     if (isComplete) picker.UpdateSlider(red, green, blue);
-    toggle.SetState(isOverridden);
   };
 }

@@ -51,7 +51,9 @@ export function addCacheSizeSection(column: SettingsColumn): CacheSizeSection {
   column.AlignRight(sizeLabel);
 
   const updateLabel = () => sizeLabel.SetText(SettingsUi.Texts[cacheSizeKey(slider.GetCurrentValue())]);
+  let isChosen = false;
   const send = () => {
+    isChosen = true;
     sendWithoutReply('AppSettings.Message.SetCacheSize', { CacheSize: slider.GetCurrentValue() });
     return false;
   };
@@ -61,6 +63,7 @@ export function addCacheSizeSection(column: SettingsColumn): CacheSizeSection {
   slider.OnPointerUp = send;
 
   const show: ShowSettings = ({ CacheSize: size }) => {
+    if (isChosen) return;
     slider.SetCurrentValue(typeof size === 'number' && size >= 0 && size <= LAST_POSITION ? size : DEFAULT_POSITION);
     updateLabel();
   };

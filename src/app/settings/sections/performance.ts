@@ -73,7 +73,7 @@ function addOverride(column: SettingsColumn, override: Override): (isOn: boolean
   };
   enable(false);
   return (isOn, position) => {
-    toggle.SetState(isOn);
+    if (!toggle.ShowStored(isOn)) return;
     enable(isOn);
     slider.SetCurrentValue(position);
   };

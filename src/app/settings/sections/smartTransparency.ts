@@ -26,8 +26,7 @@ export function addSmartTransparencySection(column: SettingsColumn): void {
   setAccessibleName(slider, label);
 
   const showEnabled = slider.Lifetime.Bind((isEnabled: unknown) => {
-    if (isEnabled === false) return;
-    toggle.SetState(true);
+    if (isEnabled === false || !toggle.ShowStored(true)) return;
     // Nothing stored counts as on, which the host may not know yet.
     setEnabled(true);
   });

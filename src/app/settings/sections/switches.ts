@@ -14,9 +14,9 @@ export function addEmptyPropertiesSection(column: SettingsColumn): ShowSettings 
   const toggle = column.AddSwitch(SettingsUi.Texts.LABEL_DisplayEmptyProperties, (isOn) => hideEmptyProperties(!isOn));
   localState.GetValue(
     HIDE_EMPTY,
-    toggle.Lifetime.Bind((isHidden) => typeof isHidden === 'boolean' && toggle.SetState(!isHidden)),
+    toggle.Lifetime.Bind((isHidden) => typeof isHidden === 'boolean' && toggle.ShowStored(!isHidden)),
   );
-  return ({ HideEmptyProperties }) => toggle.SetState(!HideEmptyProperties);
+  return ({ HideEmptyProperties }) => toggle.ShowStored(!HideEmptyProperties);
 }
 
 export function addDirectOpenSection(column: SettingsColumn): ShowSettings {
@@ -25,9 +25,9 @@ export function addDirectOpenSection(column: SettingsColumn): ShowSettings {
   );
   localState.GetValue(
     DIRECT_OPEN,
-    toggle.Lifetime.Bind((isOn) => toggle.SetState(isOn === true)),
+    toggle.Lifetime.Bind((isOn) => toggle.ShowStored(isOn === true)),
   );
-  return ({ DirectFileOpen }) => toggle.SetState(Boolean(DirectFileOpen));
+  return ({ DirectFileOpen }) => toggle.ShowStored(Boolean(DirectFileOpen));
 }
 
 function hideEmptyProperties(isHidden: boolean): void {

@@ -28,10 +28,15 @@ export function listUnits(): UnitRow[] {
 
 export function addUnitsSection(column: SettingsColumn, units: UnitRow[]): ShowSettings {
   const labels = units.map(({ label }) => label);
-  const picker = column.AddChoice(SettingsUi.Texts.LABEL_SettingsUnitsLabel, labels, (row) => sendUnits(units[row]));
+  let isChosen = false;
+  const picker = column.AddChoice(SettingsUi.Texts.LABEL_SettingsUnitsLabel, labels, (row) => {
+    isChosen = true;
+    sendUnits(units[row]);
+  });
   return (settings) => {
     const row = findRow(units, settings);
-    if (row >= 0) picker.SelectOption(row);
+    // The user may have chosen before the stored units arrived.
+    if (row >= 0 && !isChosen) picker.SelectOption(row);
   };
 }
 
