@@ -25,13 +25,16 @@ export class ElementBoxes {
     if (hidden.size === 0 && !view?.hasSwitchedOff) return CheckState.On;
     const elements = this.#withGeometry(node.elements());
     const own = this.#ownElementOf(node);
-    const isOff = (element: number) => view?.isSwitchedOff(element) === true;
-    const counted = elements.every((element) => this.#belongsToSwitch(element))
-      ? elements
-      : elements.filter((element) => element === own || !isOff(element));
-    const hiddenCount = counted.filter((element) => hidden.has(element) || isOff(element)).length;
+    const areSwitchedOff = elements.every((element) => this.#belongsToSwitch(element));
+    let [shownCount, hiddenCount] = [0, 0];
+    for (const element of elements) {
+      const isOff = view?.isSwitchedOff(element) === true;
+      if (isOff && !areSwitchedOff && element !== own) continue;
+      if (isOff || hidden.has(element)) hiddenCount++;
+      else shownCount++;
+    }
     if (hiddenCount === 0) return CheckState.On;
-    return hiddenCount === counted.length ? CheckState.Off : CheckState.Partial;
+    return shownCount === 0 ? CheckState.Off : CheckState.Partial;
   }
 
   press(node: NodeDefinition, isChecked: boolean): void {
@@ -43,10 +46,10 @@ export class ElementBoxes {
   setShown(elements: readonly number[], areShown: boolean): void {
     const { display } = this.#viewing.requireScene();
     const drawn = this.#withGeometry(elements);
-    const belongToSwitch = drawn.every((element) => this.#belongsToSwitch(element));
-    if (belongToSwitch) this.#viewing.viewports.activeView?.setExceptions(drawn, areShown);
+    const areSwitchedOff = drawn.every((element) => this.#belongsToSwitch(element));
+    if (areSwitchedOff) this.#viewing.viewports.activeView?.setExceptions(drawn, areShown);
     if (areShown) display.unhide(elements, { isExact: true });
-    else if (!belongToSwitch) display.hide(elements, { isExact: true });
+    else if (!areSwitchedOff) display.hide(elements, { isExact: true });
   }
 
   /** The element that a row stands for, or -1. */

@@ -193,7 +193,7 @@ export class ModelView {
       if (areShown) exceptions.add(element);
       else exceptions.delete(element);
     }
-    this.update({ exceptions });
+    if (exceptions.size !== this.#state.exceptions.size) this.update({ exceptions });
   }
 
   /** Makes all that is visible fill the viewport, seen in the direction of the given camera. */
