@@ -41,7 +41,7 @@ try {
   await page.getByText('Entire Plant').waitFor();
   await save(slide(2));
   await press(/Entire Plant/, 'listitem');
-  await page.getByText('Select an element').waitFor();
+  await page.getByText('Select an element', { exact: true }).waitFor();
   await page.waitForTimeout(REST_MS);
   await page.mouse.click(SCREEN.width * 0.26, SCREEN.height * 0.42);
   await save(slide(3));

@@ -125,7 +125,7 @@ async function openInApp(page: Page, address: string, name: RegExp, view: RegExp
   await page.getByRole('button', { name: 'Done' }).click();
   await page.getByRole('listitem', { name }).click();
   await page.getByRole('listitem', { name: view }).click();
-  await page.getByText('Select an element').waitFor();
+  await page.getByText('Select an element', { exact: true }).waitFor();
 }
 
 async function prepare(page: Page, address: string): Promise<void> {

@@ -281,6 +281,7 @@ it('a snapshot brings back the whole display, with its legend, its sub-categorie
   display().isolate([SKID], { graysOutOthers: true });
   display().hide([SKID]);
   display().unhide([GREEN]);
+  view().setExceptions([BLUE], true);
   const snapshot = JSON.parse(JSON.stringify(takeDisplaySnapshot(view())));
 
   await openModel();
@@ -288,7 +289,7 @@ it('a snapshot brings back the whole display, with its legend, its sub-categorie
   display().override([FLOOR], { opacity: 0.5 });
   restoreDisplaySnapshot(host, view(), snapshot);
   await host.settle();
-  expect([takeDisplaySnapshot(view()), visibleCubes()]).toEqual([snapshot, [GREEN]]);
+  expect([takeDisplaySnapshot(view()), visibleCubes()]).toEqual([snapshot, [GREEN, BLUE]]);
   expect(hubClone()).toMatchObject({
     hiddenItems: [{ name: 'Skid' }, { name: 'Slabs' }],
     isolatedItems: [{ name: 'Skid', isGrayed: true }],
