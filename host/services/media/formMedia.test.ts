@@ -54,6 +54,18 @@ it('replaces the file of a single-image selector, and keeps it when the user can
   expect(await request('capturePhoto', { isSingle: true })).toEqual(files);
 });
 
+it("keeps a waiting form's unsaved photos apart from those of a later form of the same item", async () => {
+  const waiting = host.forms.prepare({});
+  const files = await request('capturePhoto', { picks: ['waiting.jpg'] });
+  host.forms.prepare({});
+  expect(await request('loadSelector')).toEqual([]);
+  const saved = await request('capturePhoto', { picks: ['saved.jpg'] });
+  await host.formMedia.save();
+
+  host.forms.resume(waiting);
+  expect(await request('loadSelector')).toEqual([...saved, ...files]);
+});
+
 it('deletes attached files and no other', async () => {
   const [first, second] = await request('displayFormsGallery', { picks: ['1.jpg', '2.jpg'] });
   host.files.set('/models/plant.kelvra', 'model');
