@@ -63,10 +63,12 @@ interface Press {
 export class Input {
   /** Set by the page before each press. */
   held: Held = { button: 'primary', isShiftHeld: false, isControlHeld: false };
+  /** On Windows, holding the secondary button is a long press. Elsewhere its click is one: views are made for fingers. */
+  isMadeForMouse = false;
   #presses = new Map<Pointer, Press>();
   #flings = new Flings();
-  /** The view on which the secondary mouse button went down. */
-  #secondaryView: NativeView | null = null;
+  /** While the secondary mouse button is down, the view on which it went down. */
+  #secondaryPress: { view: NativeView } | null = null;
   #hovered: NativeView | null = null;
   #lastEventId = 0;
   #lastWheelTurn = 0;
@@ -143,19 +145,28 @@ export class Input {
   secondaryDown(at: Target): void {
     const point = this.#resolve(at);
     const view = this.findViewAt(point.x, point.y);
-    this.#secondaryView = view;
-    if (view) callScripts('__onPyxClientFxJsSecondaryButton', view.id, true, ...pointWithin(view, point));
+    if (!view) return;
+    const press = { view };
+    this.#secondaryPress = press;
+    callScripts('__onPyxClientFxJsSecondaryButton', view.id, true, ...pointWithin(view, point));
+    if (!this.isMadeForMouse) return;
+    view.later(() => {
+      if (this.#secondaryPress === press) this.#secondaryLongPress(view, point);
+    }, LONG_PRESS_TIME);
   }
 
-  /** Views that were written for fingers get the click as a long press. */
   secondaryUp(at: Target): void {
-    const point = this.#resolve(at);
-    const view = this.#secondaryView;
-    this.#secondaryView = null;
+    const view = this.#secondaryPress?.view;
+    this.#secondaryPress = null;
     if (!view) return;
-    const isLongPress = view.hasGestures && view === this.findViewAt(point.x, point.y);
+    const point = this.#resolve(at);
+    const isClick = view === this.findViewAt(point.x, point.y);
     callScripts('__onPyxClientFxJsSecondaryButton', view.id, false, ...pointWithin(view, point));
-    if (isLongPress) this.#notifyScripts(LONG_PRESS, view, point, MOUSE_POINTER_ID, ++this.#lastEventId);
+    if (isClick && !this.isMadeForMouse) this.#secondaryLongPress(view, point);
+  }
+
+  #secondaryLongPress(view: NativeView, point: Point): void {
+    if (view.hasGestures) this.#notifyScripts(LONG_PRESS, view, point, MOUSE_POINTER_ID, ++this.#lastEventId);
   }
 
   /** The mouse leaves the window. */

@@ -19,3 +19,22 @@ test.each(['OnSecondaryPressed', 'OnLongPressed'] as const)('a right click reach
   host.input.click(button);
   expect(calls).toEqual([hook, 'OnPressed']);
 });
+
+test('on a host made for the mouse, only holding the right button is a long press', () => {
+  const host = startFramework();
+  host.input.isMadeForMouse = true;
+  const calls: string[] = [];
+  const button = new Button();
+  button.SetDimensions(100, 40);
+  button.OnSecondaryPressed(() => calls.push('click'));
+  button.OnLongPressed(() => calls.push('long press'));
+  rootView().AddView(button);
+  host.run();
+  for (const duration of [100, 1000]) {
+    host.input.secondaryDown(button);
+    host.advance(duration);
+    host.input.secondaryUp(button);
+    host.advance(1000);
+  }
+  expect(calls).toEqual(['click', 'long press']);
+});
