@@ -1,9 +1,7 @@
 import type { RegionDelegate } from '../../src/pyxclientfx/portableui/objectModel';
 import { formatDate } from '../platform/formatDate';
+import { IOS_STATUS_BAR_HEIGHT } from './platforms';
 import type { RegionHost } from './RegionHost';
-
-/** The height of the bar with the time that an iOS device shows above the app, over the app's own views. */
-const IOS_STATUS_BAR_HEIGHT = 20;
 
 interface DirectoryEntry {
   name: string;
