@@ -17,6 +17,7 @@ import { compatClasses, regionClasses } from './regionClasses';
 import { NativeRegion } from './regions/NativeRegion';
 import { ScriptHost } from './ScriptHost';
 import { serveDesktop } from './serveDesktop';
+import { serveFormFiles } from './serveFormFiles';
 
 const DESKTOP = 3;
 /** The object model measures in layout units only. */
@@ -37,9 +38,11 @@ export class PortableHost implements RegionHost {
     host.screen.density = DENSITY;
     if (platform !== 'ios') {
       host.screen.idiom = DESKTOP;
+      host.input.isMadeForMouse = true;
       host.stores.setState('VantrelIsPhone', false);
       serveDesktop(host, ui);
     }
+    serveFormFiles(host);
     const classes = { ios: iosClasses, windows: windowsClasses, 'universal-windows': () => NO_CLASSES }[platform](host);
     this.ownClasses = new OwnClasses(this, {
       services: { ...commonClasses.services, ...classes.services },

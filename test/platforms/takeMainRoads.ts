@@ -101,6 +101,26 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
     await signIn(host, ada);
   });
 
+  test('a form lists the files that the user attaches, and no longer those that they delete', async () => {
+    await showModel(host);
+    host.formMedia.pick = async (source) => [{ name: `${source}.jpg`, content: new Blob(), thumbnail: 'data:,' }];
+    await user.select(RED);
+    await user.open('Issues', 'New issue');
+    await user.press('New issue', 'Pump inspection');
+    host.input.wheel({ x: 640, y: 500 }, 0, 2000);
+    await host.settle();
+    // The scripts have no way to ask a Universal Windows host for files.
+    if (platform === 'universal-windows') expect(names()).not.toContain('Findings (0)');
+    else {
+      await user.press('Findings (0)', 'Add');
+      if (platform === 'ios') await user.press('Choose from Gallery');
+      await user.see(platform === 'ios' ? 'gallery.jpg' : 'files.jpg');
+      await user.press('Done', 'Findings (1)', 'Delete', 'Done');
+      expect(names()).toContain('Findings (0)');
+    }
+    await user.press('Cancel');
+  });
+
   test("a rule's value can be picked", async () => {
     await showModel(host);
     await createClashJob(user);

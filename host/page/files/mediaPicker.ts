@@ -6,20 +6,22 @@ import { captureWithCamera } from './camera';
 /** Twice the size at which lists show a thumbnail, for dense screens. */
 const THUMBNAIL = { width: 256, height: 192 };
 
+const ACCEPTED = { gallery: 'image/*', files: 'image/*,video/*', photo: 'image/*', video: 'video/*' };
+
 /** Lets forms take photos and videos from the user's files and from the camera. */
 export function serveMediaPicker(host: Host): void {
   host.formMedia.pick = async (source, isSingle) => {
     // Phones and tablets open their own camera app for a file input. Other browsers would only show files.
-    const usesFileInput = source === 'gallery' || matchMedia('(pointer: coarse)').matches;
-    const files = await (usesFileInput ? chooseFiles(source, isSingle) : captureWithCamera(source));
+    const isChosen = source === 'gallery' || source === 'files';
+    const usesFileInput = isChosen || matchMedia('(pointer: coarse)').matches;
+    const files = await (usesFileInput ? chooseFiles(source, isChosen && !isSingle) : captureWithCamera(source));
     return Promise.all(files.map(withThumbnail));
   };
 }
 
-function chooseFiles(source: MediaSource, isSingle: boolean): Promise<File[]> {
-  const input = element('input', { type: 'file', accept: source === 'video' ? 'video/*' : 'image/*' });
-  if (source === 'gallery') input.multiple = !isSingle;
-  else input.setAttribute('capture', 'environment');
+function chooseFiles(source: MediaSource, multiple: boolean): Promise<File[]> {
+  const input = element('input', { type: 'file', accept: ACCEPTED[source], multiple });
+  if (source === 'photo' || source === 'video') input.setAttribute('capture', 'environment');
   return new Promise((resolve) => {
     for (const event of ['change', 'cancel']) input.addEventListener(event, () => resolve([...(input.files ?? [])]));
     input.click();

@@ -21,8 +21,8 @@ export class FormService implements FormSources {
   #prepared: PreparedForm | null = null;
 
   constructor(bridge: Bridge) {
-    bridge.onWork('RequestFormDef', () => this.#form().definition);
-    bridge.onWork('RequestCollForm', ({ FormId }) => this.#form().definitionOf(FormId));
+    bridge.onWork('RequestFormDef', () => this.#show(this.#form().definition));
+    bridge.onWork('RequestCollForm', ({ FormId }) => this.#show(this.#form().definitionOf(FormId)));
     bridge.onWork('InitFormData', (request) => this.#form().read(request));
     bridge.onWork('DataChanged', (change) => this.#form().change(change));
     bridge.onWork('InitSelectOptions', ({ Query, ElementId }) => ({
@@ -60,6 +60,16 @@ export class FormService implements FormSources {
   #switchTo(form: PreparedForm | null): void {
     this.#prepared = form;
     this.switched.emit();
+  }
+
+  /** The place of the attached files of the form whose definition was asked for last. */
+  get shownAuid(): string {
+    return this.#prepared?.shownAuid ?? '';
+  }
+
+  #show(definition: FormDefinition): FormDefinition {
+    this.#form().shownAuid = definition.Auid ?? '';
+    return definition;
   }
 
   #form(): PreparedForm {

@@ -27,6 +27,8 @@ export class PreparedForm {
   /** Whether any change was accepted. Form scripts and the device's position make changes too. */
   isChanged = false;
   readonly media: MediaDrafts = new Map();
+  /** The place of the attached files of the form on the screen, which can be one of a collection. */
+  shownAuid: string;
   readonly #problems = new Map<DataRecord, Map<string, string>>();
   readonly #required = new Set<string>();
   /** Requests about rows don't name their form, so they go to the one whose data was asked for last. */
@@ -40,6 +42,7 @@ export class PreparedForm {
     readonly auid: string,
   ) {
     this.data = structuredClone(data);
+    this.shownAuid = auid;
   }
 
   /** What stands in the way of saving: the screen shows these fields with other values than `data` has, or empty. */

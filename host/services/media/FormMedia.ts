@@ -7,7 +7,8 @@ import { MediaDraft, type MediaDrafts } from './MediaDraft';
 
 const FOLDER = '/attachments';
 
-export type MediaSource = 'gallery' | 'photo' | 'video';
+/** `files` has photos and videos. */
+export type MediaSource = 'gallery' | 'files' | 'photo' | 'video';
 
 /** A photo or a video that the user has chosen or taken. */
 export interface PickedMedia {

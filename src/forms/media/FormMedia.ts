@@ -67,10 +67,13 @@ export class FormMedia {
     label?.SetTextVerticalAlignment(VerticalAlignment.Middle);
     builder.BuildControl(selector, definition, parent);
 
-    if (isSet(definition.IsReadOnly) || builder.m_isReadOnly) selector.Hide();
+    const channel = mediaChannel();
+    if (!channel || isSet(definition.IsReadOnly) || builder.m_isReadOnly) selector.Hide();
     else selector.OnPressGesture = () => this._OnSelectorPressed(selector, parent);
-    builder.IncrementRequests();
-    attempt(`Files of ${selector.id}`, () => mediaChannel()?.load(builder, selector));
+    if (channel) {
+      builder.IncrementRequests();
+      attempt(`Files of ${selector.id}`, () => channel.load(builder, selector));
+    }
     return selector;
   }
 
