@@ -24,7 +24,14 @@ type Axis = keyof typeof SPEEDS;
 
 /** The scripts of a desktop host set this when a joystick has started the tool, so that it starts only once. */
 const JOYSTICK_ACTIVE = 'PyxViewingTools.State.ViewControlActive';
-const DESKTOP_TOOL_IDS = ['DesktopWalk', 'DragWalkStart', 'JoystickWalk'];
+const JOYSTICK_TOOL_ID = 'JoystickWalk';
+/** Without joysticks, which a desktop host shows only on request, a drag walks. */
+const DRAG_TOOL_IDS = ['DesktopWalk', 'DragWalkStart'];
+/** A drag of this many units has the effect of a joystick that is pushed to its edge. */
+const FULL_DRAG = 200;
+const FULL_SPEED = { Travel: 10, Yaw: -4 };
+
+const DESKTOP_SETTINGS = 'WalkToolSettings';
 
 const STEP_INTERVAL = 16;
 /** After a stall, the walker does not leap ahead. */
@@ -41,19 +48,22 @@ const STEP_HEIGHT = 0.5;
 const HIGHEST_JUMP = 1.7;
 
 export function registerWalkTool(tools: Tools, viewports: Viewports, bridge: Bridge, uiState: UiState): void {
-  const create = (settingsViewGroup?: string) =>
-    new WalkTool(viewports, bridge, uiState, tools.activeTool instanceof WalkTool, settingsViewGroup);
+  const create = (settingsViewGroup?: string, isSteeredByDrag = false) => {
+    const isRestart = tools.activeTool instanceof WalkTool;
+    return new WalkTool(viewports, bridge, uiState, isRestart, isSteeredByDrag, settingsViewGroup);
+  };
   tools.register('PyxTools', 'VIEW_WalkMobile', () => create());
-  for (const id of DESKTOP_TOOL_IDS) tools.register('Tools', id, () => create('WalkToolSettings'));
+  tools.register('Tools', JOYSTICK_TOOL_ID, () => create(DESKTOP_SETTINGS));
+  for (const id of DRAG_TOOL_IDS) tools.register('Tools', id, () => create(DESKTOP_SETTINGS, true));
   tools.started.subscribe(({ id, isOneShot }) => {
-    if (!isOneShot && id !== 'JoystickWalk' && uiState.abstractState[JOYSTICK_ACTIVE])
+    if (!isOneShot && id !== JOYSTICK_TOOL_ID && uiState.abstractState[JOYSTICK_ACTIVE])
       uiState.setState(JOYSTICK_ACTIVE, false);
   });
 }
 
 /** Moves the camera at the speeds that the scripts' joysticks write, and reports where it is. */
 class WalkTool implements InteractiveTool {
-  readonly prompt = 'Walk with the joysticks, or drag to look around';
+  readonly prompt: string;
   readonly isViewTool = true;
   /** Only the axes that are not at rest. */
   readonly #inputs = new Map<Axis, number>();
@@ -67,8 +77,13 @@ class WalkTool implements InteractiveTool {
     readonly bridge: Bridge,
     readonly uiState: UiState,
     private readonly isRestart: boolean,
+    private readonly isSteeredByDrag: boolean,
     readonly settingsViewGroup?: string,
-  ) {}
+  ) {
+    this.prompt = isSteeredByDrag
+      ? 'Drag up or down to walk, and sideways to turn'
+      : 'Walk with the joysticks, or drag to look around';
+  }
 
   onStart(): void {
     this.#subscriptions = [
@@ -89,12 +104,24 @@ class WalkTool implements InteractiveTool {
   }
 
   onDrag(pointer: ToolPointer): Drag {
-    return lookAround(pointer.view, pointer);
+    return this.isSteeredByDrag ? this.#steerByDrag(pointer) : lookAround(pointer.view, pointer);
+  }
+
+  /** The walker moves for as long as the pointer is held away from where it went down. */
+  #steerByDrag(start: ToolPointer): Drag {
+    const steer = (x: number, y: number) => {
+      this.#setInput('Travel', speedOf(-y) * FULL_SPEED.Travel);
+      this.#setInput('Yaw', speedOf(x) * FULL_SPEED.Yaw);
+    };
+    return { move: (to) => steer(to.x - start.x, to.y - start.y), end: () => steer(0, 0) };
   }
 
   #readInput(key: string, value: unknown): void {
     const axis = (Object.keys(SPEEDS) as Axis[]).find((name) => key === STATE_PREFIX + name);
-    if (!axis) return;
+    if (axis) this.#setInput(axis, value);
+  }
+
+  #setInput(axis: Axis, value: unknown): void {
     if (typeof value === 'number' && value !== 0) this.#inputs.set(axis, value);
     else this.#inputs.delete(axis);
     if (!this.#isStepping) this.#scheduleStep();
@@ -179,6 +206,12 @@ class WalkTool implements InteractiveTool {
       ElevationLabel: scene.lengthUnit.symbol,
     });
   }
+}
+
+/** Grows with the square of the drag, for fine control of slow movements. */
+function speedOf(drag: number): number {
+  const deflection = Math.max(-1, Math.min(1, drag / FULL_DRAG));
+  return deflection * Math.abs(deflection);
 }
 
 function levelDirection(heading: number): Point {

@@ -92,3 +92,20 @@ it('a walk leads up a stair, and the slider leads down to the lowest floor', asy
   await hold('VerticalPan', -0.4, 1000);
   expect(eyeHeight()).toBeGreaterThan(3);
 });
+
+it('on a desktop, a drag walks and turns for as long as it is held', async () => {
+  await walkFrom([0, -30, 1.7], HOUSE);
+  tools.start('Tools', 'DragWalkStart');
+  const start = { view: viewport.view!, x: 500, y: 300, isTouch: false, isToggling: false };
+  const drag = tools.activeTool!.onDrag!(start)!;
+  drag.move({ x: 500, y: 200 });
+  await host.settle(2000);
+  expect(viewport.view!.camera.eye).toEqual([expect.closeTo(0), expect.closeTo(-25, 0), expect.closeTo(1.7)]);
+  drag.move({ x: 600, y: 300 });
+  await host.settle(1000);
+  drag.end!(false);
+  const { eye, target } = viewport.view!.camera;
+  expect(target[0] - eye[0]).toBeGreaterThan(0.5);
+  await host.settle(1000);
+  expect(viewport.view!.camera).toMatchObject({ eye, target });
+});
