@@ -8,6 +8,8 @@ import { runApp } from '../../../test/startApp';
 import { pretendPlatform } from '../../../test/startLibrary';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
+import { Promise as FrameworkPromise } from '../../pyxclientfx/core/Promise';
 import { PlatformInterface } from '../../pyxclientfx/core/platform/PlatformInterface';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -120,16 +122,21 @@ test('what the user chooses before the settings have arrived stays', async () =>
     });
     return { HideEmptyProperties: true, CacheSize: 0 };
   });
+  const lateStates: (() => void)[] = [];
+  const reading = vi
+    .spyOn(PyxClientFx.LocalState, 'GetValue')
+    .mockImplementation(() => new FrameworkPromise((resolve) => lateStates.push(() => resolve(null))));
   await openSettings();
-  await press('As in the model', 'Feet and inches');
+  reading.mockRestore();
+  await press('As in the model', 'Feet and inches', 'Language', 'Deutsch');
   const names = [BACKGROUND, EMPTY_PROPERTIES, DIRECT_OPEN];
   for (const name of names) host.input.tap(switchOf(name));
   await slide(find(PortableUiSeekBarView, CACHE_SIZE), 'End');
   host.sent.length = 0;
-  answer();
+  for (const send of [answer, ...lateStates]) send();
   await host.settle();
   expect(names.map((name) => switchOf(name).isChecked)).toEqual([true, true, true]);
-  expect(visibleTexts(host)).toEqual(expect.arrayContaining(['Feet and inches', '128 GB']));
+  expect(visibleTexts(host)).toEqual(expect.arrayContaining(['Deutsch', 'Feet and inches', '128 GB']));
   expect(host.sent).toEqual([]);
 });
 

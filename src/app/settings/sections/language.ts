@@ -15,7 +15,11 @@ const localState = LocalStateAdapter('Vantrel.Tessivane');
 /** The scripts only store the language. The host applies it. */
 export function addLanguageSection(column: SettingsColumn): void {
   const { LABEL_SettingsLanguage, LABEL_SettingsLanguageChangeWarning } = SettingsUi.Texts;
-  const picker = new YarrowUiLanguagePicker(LANGUAGES, storeLanguage);
+  let isChosen = false;
+  const picker = new YarrowUiLanguagePicker(LANGUAGES, (code) => {
+    isChosen = true;
+    storeLanguage(code);
+  });
   picker.OnCreateOptionView = () => new ListItemSubtitleView();
   const fillRow = picker.OnConfigureOptionView.bind(picker);
   picker.OnConfigureOptionView = (row: ListItemSubtitleView, position) => {
@@ -23,7 +27,9 @@ export function addLanguageSection(column: SettingsColumn): void {
     row.PlaceTitle();
   };
   column.AddPicker(LABEL_SettingsLanguage, picker, VISIBLE_ROWS, LayoutScheme.smallMargin);
-  const select = picker.Lifetime.Bind((code: unknown) => picker.SelectLanguage(typeof code === 'string' ? code : ''));
+  const select = picker.Lifetime.Bind((code: unknown) => {
+    if (!isChosen) picker.SelectLanguage(typeof code === 'string' ? code : '');
+  });
   localState.GetValue(LANGUAGE_KEY, select, () => select(''));
   column
     .AddLabel(LABEL_SettingsLanguageChangeWarning, LayoutScheme.largeMargin / 2)
