@@ -1,6 +1,5 @@
 import type { DropDownControl } from '../../../pyxclientfx/controls/dropdown/DropDownControl';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
-import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/VerticalScrollView';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import type { SettingSwitch } from '../../kit/settings/SettingSwitch';
@@ -29,8 +28,8 @@ export class PunchListSettingsPane extends VerticalScrollView {
   /** Whether a change affects the lists of issues. */
   private settingChanged = false;
   private readonly m_column = new SettingsColumn(this, DeviceIsPhone() ? LayoutScheme.smallMargin : undefined);
-  private readonly m_reading = new LatestRequest(this.Lifetime);
-  private m_state: 'reading' | 'showing' | 'shown';
+  private m_isShowingFilter = false;
+  private m_isFilterChosen = false;
 
   constructor() {
     super();
@@ -38,31 +37,28 @@ export class PunchListSettingsPane extends VerticalScrollView {
     const { m_column: column, punchListController: controller } = this;
     const labels = FILTERS.map(({ label }) => l10n[label]);
     this.filterDropDown = column.AddChoice(l10n.ISSUES_LABEL_FilterDownloads, labels, (index) => {
-      if (this.m_state === 'showing') return;
+      if (this.m_isShowingFilter) return;
+      this.m_isFilterChosen = true;
       controller.SetFilter(FILTERS[index].id);
-      this._OnChosen();
       this.OnSettingChanged();
     });
     if (DeviceIsPhone()) this.filterDropDown.SetOptionHeight(PHONE_OPTION_HEIGHT);
     this.filterDropDown.SetVisibleOptionRowsCount(VISIBLE_FILTERS);
     this.hideClosedSwitch = column.AddSwitch(l10n.ISSUES_LABEL_HideClosedItems, (isOn) => {
       controller.SetHideClosedItems(isOn);
-      this._OnChosen();
       this.OnSettingChanged();
     });
-    this.syncOnStartupSwitch = column.AddSwitch(l10n.ISSUES_LABEL_SyncOnStart, (isOn) => {
-      controller.SetSyncOnStartup(isOn);
-      this._OnChosen();
-    });
+    this.syncOnStartupSwitch = column.AddSwitch(l10n.ISSUES_LABEL_SyncOnStart, (isOn) =>
+      controller.SetSyncOnStartup(isOn),
+    );
     column.AddBottomMargin();
     this.RequestLayoutChangedCallback();
     this.LoadSettings();
   }
 
+  /** What the user chooses before the settings arrive stays. */
   LoadSettings(): void {
-    this.m_state = 'reading';
-    const reading = this.m_reading.Begin();
-    this.punchListController.LoadSettings(reading.Bind((settings) => this._ShowSettings(settings ?? {})));
+    this.punchListController.LoadSettings(this.Lifetime.Bind((settings) => this._ShowSettings(settings ?? {})));
   }
 
   OnSettingChanged(): void {
@@ -79,20 +75,19 @@ export class PunchListSettingsPane extends VerticalScrollView {
     super.OnDestroy();
   }
 
-  /** The settings that are on their way lack the user's choice, so they are read again. */
-  private _OnChosen(): void {
-    if (this.m_state === 'reading') this.LoadSettings();
+  private _ShowSettings(settings: Partial<IssueSettings>): void {
+    const { 'AppSettings.Issues.HideClosedItems': hidesClosed, 'AppSettings.Issues.SyncOnStartup': syncs } = settings;
+    if (!this.m_isFilterChosen) this._ShowFilter(settings['AppSettings.Issues.Filter']);
+    if (hidesClosed != null) this.hideClosedSwitch.ShowStored(hidesClosed);
+    if (syncs != null) this.syncOnStartupSwitch.ShowStored(syncs);
   }
 
-  private _ShowSettings(settings: Partial<IssueSettings>): void {
-    const index = FILTERS.findIndex(({ id }) => id === settings['AppSettings.Issues.Filter']);
-    this.m_state = 'showing';
+  private _ShowFilter(stored: string | undefined): void {
+    const index = FILTERS.findIndex(({ id }) => id === stored);
+    this.m_isShowingFilter = true;
     this.filterDropDown.SelectOption(Math.max(index, 0));
-    this.m_state = 'shown';
+    this.m_isShowingFilter = false;
     // The host must not go on with a filter that the page cannot show.
     if (index < 0) this.punchListController.SetFilter(FILTERS[0].id);
-    const { 'AppSettings.Issues.HideClosedItems': hidesClosed, 'AppSettings.Issues.SyncOnStartup': syncs } = settings;
-    if (hidesClosed != null) this.hideClosedSwitch.SetState(hidesClosed);
-    if (syncs != null) this.syncOnStartupSwitch.SetState(syncs);
   }
 }
