@@ -154,7 +154,7 @@ export class ConfiguredUi implements UiMessages {
       minimize: (request) => this.#stageOf(request).minimize(),
       restore: (request) => this.#stageOf(request).restore(),
       setActiveContent: (request) => this.#stageOf(request).setActiveContent(request),
-      ChangeState: (request) => this.#stageOf(request).changeState(request),
+      ChangeState: (request) => this.#changeState(request),
       mergeZones: (request) => zones(request).merge(request),
       addZoneToMerge: (request) => zones(request).addToMerge(request),
       removeZoneFromMerge: (request) => zones(request).removeFromMerge(request),
@@ -164,6 +164,14 @@ export class ConfiguredUi implements UiMessages {
         this.#openStages.length = 0;
       },
     };
+  }
+
+  /** The last zoom kept clear of a popup. Once the scripts have closed that, there is more room for the model. */
+  #changeState(request: ControlRequest<'ChangeState'>): void {
+    const stage = this.#stageOf(request);
+    const closesPopup = request.NewState === 'minimized' && stage.zones.isPopup(request.uniqueId);
+    stage.changeState(request);
+    if (closesPopup) this.host.clock.schedule(0, () => this.host.viewing.viewports.activeView?.refit());
   }
 
   #open(request: ControlRequest<'open'>): void {

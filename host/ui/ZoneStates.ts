@@ -70,6 +70,10 @@ export class ZoneStates {
     return !!this.#findMerge(uniqueId) || !!this.#findZone(uniqueId);
   }
 
+  isPopup(uniqueId = ''): boolean {
+    return (this.#findMerge(uniqueId) ?? this.#findZone(uniqueId))?.currentState === 'popup';
+  }
+
   /** A member has no state of its own, so its requests apply to the merged zone. */
   changeState(request: ControlRequest<'ChangeState'>): void {
     const cramped = this.#crampedZones().find(({ uniqueId }) => uniqueId === request.uniqueId);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { centreOf } from '../../host/engine/view/camera';
 import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
 import type { ConfigurableUiWidgetControl } from '../../src/pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { appUser } from '../appUser';
@@ -36,12 +37,16 @@ test('Escape and Back close the menu before a panel beneath it, and close the dr
   expect(names()).toContain('Open the drawer');
 });
 
-test('choosing a search result closes the popped-up results, which covered the model', async () => {
+test('choosing a search result closes the popped-up results and shows the element in the middle', async () => {
   const showsResults = () => offers('Clear the search');
   await press('Search for elements', 'Search');
   expect(showsResults()).toBe(true);
   await press('Skid');
   expect(showsResults()).toBe(false);
+  const view = host.viewing.viewports.requireView();
+  const { model, selection } = view.scene;
+  const { x, y } = view.project(centreOf(model.boxOf(model.withDescendants(selection.elements))!))!;
+  expect([x / view.size.width, y / view.size.height]).toEqual([expect.closeTo(0.5), expect.closeTo(0.5)]);
   await press('Search results', 'Clear the search');
 });
 

@@ -67,7 +67,7 @@ export const notificationsPane: WidgetConfiguration = {
   id: 'NotificationsPane',
   classId: 'NotificationsPane',
   position: 'bottomCenter',
-  bottomOffset: 72,
+  bottomOffset: 80,
 };
 
 /** The zones of the task manager and the tool settings. Those that are off lend their room to their neighbours. */

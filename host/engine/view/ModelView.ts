@@ -86,6 +86,8 @@ export class ModelView {
   readonly #place: Place;
   readonly #switches: Switches;
   #state: ViewState;
+  /** What was last fitted into the viewport, and the camera that shows it. */
+  #fitted: { box: Box; margin?: number; camera: ViewCamera } | null = null;
   /** The largest visible elements, as many as the limit allows. Null until it is needed. */
   #withinLimit: ReadonlySet<number> | null = null;
 
@@ -218,6 +220,11 @@ export class ModelView {
     else this.#fitBox(boxAround(paints.ghosts.geometry.boxes, [selection.ghost])!, { margin: ELEMENT_MARGIN });
   }
 
+  /** After a panel has closed, moves what was fitted beside it to the middle, unless the user has moved the camera. */
+  refit(): void {
+    if (this.#fitted?.camera === this.camera) this.#fitBox(this.#fitted.box, this.#fitted);
+  }
+
   /** Replaces what an owner has drawn over the picture. */
   decorate(owner: string, decorations: Decoration[]): void {
     this.#decorations.set(owner, decorations);
@@ -327,7 +334,9 @@ export class ModelView {
 
   #fitBox(box: Box, { camera = this.camera, margin }: { camera?: ViewCamera; margin?: number }): void {
     const area = this.#place.findClearArea?.() ?? undefined;
-    this.update({ camera: fitBox(camera, this.size, box, { margin, area }) });
+    const fitted = fitBox(camera, this.size, box, { margin, area });
+    this.#fitted = { box, margin, camera: fitted };
+    this.update({ camera: fitted });
   }
 
   #boxOfGhosts(): Box | null {

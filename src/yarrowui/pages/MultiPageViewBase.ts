@@ -7,6 +7,8 @@ import { PyxClientFxUiPages } from '../drawers/PyxClientFxUiPages';
 import type { SelectableButtonBase, SelectionStyle } from './SelectableButtonBase';
 
 const Style = { TopSelectors: 1, LeftSelectors: 2 } as const;
+/** The label of the selected page is bold, and so wider than measured. */
+const BOLD_WIDTH = 1.1;
 
 /** The owner gives the name and the page; the view adds the selector. */
 export interface PageEntry {
@@ -38,11 +40,13 @@ export class MultiPageViewBase extends ContainerView {
   readonly m_selectorPanel = this.Lifetime.Own(new ContainerView());
   readonly m_pagesContainer = this.Lifetime.Own(new PyxClientFxUiPages());
   private readonly m_pagesList: PageEntry[] = [];
+  private readonly m_selectorTextSize: number;
 
   /** An unknown style leaves the view empty. */
   constructor(look: MultiPageLook, pagesList: PageEntry[], style: number = Style.TopSelectors) {
     super();
     this.m_selectorStyle = style;
+    this.m_selectorTextSize = look.selectorTextSize;
     if (style !== Style.TopSelectors && style !== Style.LeftSelectors) return;
     this.m_pagesList = pagesList;
     if (style === Style.TopSelectors) this._BuildTopSelectors(look);
@@ -61,7 +65,18 @@ export class MultiPageViewBase extends ContainerView {
 
   override OnLayoutChanged(_left: number, _top: number, width: number): void {
     if (this.m_selectorStyle !== Style.TopSelectors) return;
-    for (const { selector } of this.m_pagesList) selector?.SetWidth(width / this.m_pagesList.length);
+    const selectorWidth = width / this.m_pagesList.length;
+    for (const { selector } of this.m_pagesList) selector?.SetWidth(selectorWidth);
+    this._FitLabels(selectorWidth);
+  }
+
+  /** On a narrow screen, all labels shrink to the size at which the longest one fits. */
+  private _FitLabels(room: number): void {
+    const size = this.m_selectorTextSize;
+    const labels = this.m_pagesList.flatMap(({ selector }) => selector?.GetLabelView() ?? []);
+    const widest = Math.max(1, ...labels.map((label) => label.MeasureText(label.GetText(), size)));
+    const fittingSize = Math.floor((size * room) / (widest * BOLD_WIDTH));
+    for (const label of labels) label.SetTextSize(Math.min(size, fittingSize));
   }
 
   private _Select(matches: (entry: PageEntry) => boolean): void {

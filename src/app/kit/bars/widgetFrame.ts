@@ -38,7 +38,8 @@ export function arrangeWidget(widget: ContainerView, toolbar: Toolbar): Containe
   const [title, firstButton] = [toolbar.lItems, toolbar.rItems].map((items) => items?.find(isView));
   if (title && firstButton) {
     title.UnsetGetWidthFromPlatformTarget();
-    for (const view of [title, toolbar.leftItemsPane]) view?.AlignRightToLeft(firstButton);
+    // The title may reach to the button's icon, which has a margin.
+    for (const view of [title, toolbar.leftItemsPane]) view?.AlignRightToLeft(firstButton, -AppLayout.smallMargin);
   }
   widget.AddView(toolbar);
   const content = new ContainerView();

@@ -22,6 +22,21 @@ describe.for([LibraryMultiPageView, MultiPageView])('%o', (AnyView) => {
     }
   });
 
+  test('shrinks all labels while the longest is wider than its selector', () => {
+    const pages = pagesNamed('Details', 'Attachments');
+    const view = show(new AnyView(pages), 600);
+    const sizes = () => pages.map(({ selector }) => selector!.GetLabelView()!.GetTextSize());
+    const [nominal] = sizes();
+    view.GetParent()!.SetWidth(150);
+    host.run();
+    const [size, longest] = sizes();
+    expect(size).toBe(longest);
+    expect(pages[1].selector!.GetLabelView()!.MeasureText('Attachments', size)).toBeLessThan(75);
+    view.GetParent()!.SetWidth(600);
+    host.run();
+    expect(sizes()).toEqual([nominal, nominal]);
+  });
+
   test('shows the page that is chosen by tap, key or call', () => {
     const pages = pagesNamed('A', 'B');
     const view = show(new AnyView(pages, LeftSelectors), 600);
