@@ -32,10 +32,16 @@ export function serveSearch(host: SearchHost): void {
     evaluator.startAhead();
     return { SearchCriteria: searchCriteria(engine.requireModel()) };
   });
+  let running = new AbortController();
+  bridge.onWork('Tessivane.Message.CancelSearch', () => {
+    running.abort(new Error('The search was cancelled.'));
+  });
   bridge.onWork('Tessivane.Message.ExecuteSearch', async ({ queryGroups: groups }) => {
     const model = engine.requireModel();
+    running = new AbortController();
+    const { signal } = running;
     const statement = selectHits(model, groups, propertyLengthUnit(stores, model));
-    const found = await evaluator.run(searchEvaluation, statement);
+    const found = await evaluator.run(searchEvaluation, statement, { signal });
     bridge.send('Tessivane.Method.QxSearch', describeHits(model, groups, found));
   });
   bridge.onWork('Tessivane.Method.GetRawValue', ({ PrimaryInstanceId, QxPropertyName }) => ({

@@ -1,7 +1,7 @@
 import { sprintf } from 'sprintf-js';
 import { Analytics } from '../../larkspur/Analytics';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { sendRequest } from '../../pyxclientfx/core/bridge/send';
+import { sendRequest, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
 import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
@@ -128,10 +128,17 @@ export class SearchRequestManager implements SearchRequests {
   /** Covers the screen until the results arrive. After a refusal, the user may correct the active request. */
   static SendSearch(queryGroups: QueryGroup[], onAccepted?: () => void, onOverdue?: () => void): void {
     SearchRequestManager.s_onLateResults = null;
-    showBusyView(onOverdue);
+    let isCancelled = false;
+    const cancel = () => {
+      isCancelled = true;
+      onOverdue?.();
+      sendWithoutReply('Tessivane.Message.CancelSearch', {});
+    };
+    showBusyView(cancel, onOverdue);
     sendRequest('Tessivane.Message.ExecuteSearch', { queryGroups }).Then(
       () => onAccepted?.(),
       (error) => {
+        if (isCancelled) return;
         dismissBusyView();
         const message = describeFailure('Tessivane.Message.ExecuteSearch', outcomeTexts.ALERT_Search_Failed, error);
         offerToEdit(SearchUi.Text_Error, message);

@@ -59,6 +59,8 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
   interface Requests {
     /** The hits follow in `Tessivane.Method.QxSearch`, before or after the reply. */
     'Tessivane.Message.ExecuteSearch': { request: { queryGroups: QueryGroupRecord[] }; reply: unknown };
+    /** Ends the running search, which the host then refuses. A host that cannot do that still sends the hits. */
+    'Tessivane.Message.CancelSearch': { request: NoData; reply: unknown };
     /** The empty text stands for no value. */
     'Tessivane.Method.GetRawValue': { request: FindSimilarRequest; reply: { Value: RawValue; Tolerance?: number } };
     'Tessivane.Query.GetSearchTemplates': { request: NoData; reply: TemplateList | null };

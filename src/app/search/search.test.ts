@@ -370,6 +370,16 @@ test('the open list of templates follows what another tab deletes, and keeps the
 
 // These come last: the host no longer answers afterwards.
 
+test('Escape cancels a running search without a word', async () => {
+  const cancelled = vi.fn();
+  host.onWork('Tessivane.Message.CancelSearch', cancelled);
+  host.onWork('Tessivane.Message.ExecuteSearch', () => new Promise(() => {}));
+  await searchByWeight('>', '1');
+  host.keyboard.press('Escape');
+  await host.settle();
+  expect([TessivaneUi.SearchBusyView, host.dialogs.topmost, cancelled.mock.calls.length]).toEqual([null, undefined, 1]);
+});
+
 test('a search that gets no results message gives the screen back', async () => {
   host.onWork('Tessivane.Message.ExecuteSearch', () => null);
   await searchByWeight('>', '1');
