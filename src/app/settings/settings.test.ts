@@ -120,7 +120,7 @@ test('what the user chooses before the settings have arrived stays', async () =>
     await new Promise<void>((resolve) => {
       answer = resolve;
     });
-    return { HideEmptyProperties: true, CacheSize: 0 };
+    return { HideEmptyProperties: true, CacheSize: 0, red: 10, green: 20, blue: 30 };
   });
   const lateStates: (() => void)[] = [];
   const reading = vi
@@ -137,7 +137,9 @@ test('what the user chooses before the settings have arrived stays', async () =>
   await host.settle();
   expect(names.map((name) => switchOf(name).isChecked)).toEqual([true, true, true]);
   expect(visibleTexts(host)).toEqual(expect.arrayContaining(['Deutsch', 'Feet and inches', '128 GB']));
-  expect(host.sent).toEqual([]);
+  // The override was switched on before the page knew its colour.
+  expect(host.sent).toHaveLength(1);
+  expect(Object.values(sent('OverrideBackgroundColor')[0]!)).toEqual([true, 10, 20, 30]);
 });
 
 test('a reply without a whole colour sends no colour back', async () => {

@@ -16,7 +16,11 @@ export function addBackgroundColorSection(column: SettingsColumn): ShowSettings 
     send(red, green, blue);
   });
   const picker = column.Add(new FullColorPickerView(column.Width < WIDE_PICKER_WIDTH));
-  picker.UpdateColorOnDragCompleted = send;
+  let isColorChosen = false;
+  picker.UpdateColorOnDragCompleted = (...color) => {
+    isColorChosen = true;
+    send(...color);
+  };
   const veil = column.AddVeil(picker);
 
   function setOverridden(isOn: boolean): void {
@@ -34,10 +38,10 @@ export function addBackgroundColorSection(column: SettingsColumn): ShowSettings 
   }
 
   return ({ OverrideBackgroundColor, red, green, blue }) => {
-    if (!toggle.ShowStored(Boolean(OverrideBackgroundColor))) return;
-    setOverridden(Boolean(OverrideBackgroundColor));
+    const isOn = Boolean(OverrideBackgroundColor);
+    if (toggle.ShowStored(isOn)) setOverridden(isOn);
     // The picker sends back whatever it is given, so an incomplete colour would be stored.
     const isComplete = typeof red === 'number' && typeof green === 'number' && typeof blue === 'number';
-    if (isComplete) picker.UpdateSlider(red, green, blue);
+    if (isComplete && !isColorChosen) picker.UpdateSlider(red, green, blue);
   };
 }
