@@ -60,3 +60,29 @@ test('a tab that is blocked starts without its records, says so, and works once 
   await notes.put('a', 'A');
   expect(await notes.get('a')).toBe('A');
 });
+
+test('a value that the browser has lost hides no other, and can be deleted', async () => {
+  const { notes } = openTab();
+  for (const key of ['a', 'b', 'c']) await notes.put(key, key.toUpperCase());
+  const { get } = IDBObjectStore.prototype;
+  const fail = (): IDBRequest => {
+    const request = new EventTarget() as IDBRequest;
+    queueMicrotask(() => request.onerror?.(new Event('error')));
+    return request;
+  };
+  const spies = [
+    vi.spyOn(IDBObjectStore.prototype, 'getAll').mockImplementation(fail),
+    vi.spyOn(IDBObjectStore.prototype, 'get').mockImplementation(function (this: IDBObjectStore, key) {
+      return (key as string[])[1] === 'b' ? fail() : get.call(this, key);
+    }),
+  ];
+  expect(await notes.allEntries()).toEqual([
+    ['a', 'A'],
+    ['b', undefined],
+    ['c', 'C'],
+  ]);
+  expect(await notes.values()).toEqual(['A', 'C']);
+  await notes.delete('b');
+  for (const spy of spies) spy.mockRestore();
+  expect(await notes.values()).toEqual(['A', 'C']);
+});

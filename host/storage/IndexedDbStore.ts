@@ -57,11 +57,16 @@ export class IndexedDbStore implements RecordStore {
 async function readAll(store: IDBObjectStore, collection: string): Promise<[string, unknown][]> {
   // An array sorts after every text, so this range holds all keys of the collection.
   const range = IDBKeyRange.bound([collection], [collection, []]);
-  const [keys, values] = await Promise.all([
-    promisifyRequest(store.getAllKeys(range)),
-    promisifyRequest(store.getAll(range)),
-  ]);
-  return keys.map((key, i) => [(key as string[])[1], values[i]]);
+  const [keys, values] = await Promise.all([promisifyRequest(store.getAllKeys(range)), tryToRead(store.getAll(range))]);
+  // Large values lie in files of their own. If the browser has lost one, only reading them one by one finds the others.
+  const readable = values ?? (await Promise.all(keys.map((key) => tryToRead(store.get(key)))));
+  return keys.map((key, i) => [(key as string[])[1], readable[i]]);
+}
+
+/** Resolves with undefined if the browser cannot read the value, and leaves the transaction open. */
+function tryToRead<T>(request: IDBRequest<T>): Promise<T | undefined> {
+  request.addEventListener('error', (event) => event.preventDefault());
+  return promisifyRequest(request).catch(() => undefined);
 }
 
 /** Reads and writes in one transaction, so that no other tab can write in between. */
@@ -70,18 +75,23 @@ function applyAll(store: IDBObjectStore, changes: Change[]): Promise<void> {
   return new Promise((resolve, reject) => {
     transaction.oncomplete = () => resolve();
     transaction.onabort = () => reject(transaction.error ?? new Error('The write was aborted'));
-    for (const { collection, key, apply } of changes) {
-      const read = store.get([collection, key]);
-      read.onsuccess = () => {
-        try {
-          const value = apply(read.result);
-          if (value === undefined) store.delete([collection, key]);
-          else store.put(value, [collection, key]);
-        } catch (error) {
-          reject(error);
-          transaction.abort();
-        }
-      };
+    const tryToSet = ({ collection, key }: Change, makeValue: () => unknown) => {
+      try {
+        const value = makeValue();
+        if (value === undefined) store.delete([collection, key]);
+        else store.put(value, [collection, key]);
+      } catch (error) {
+        reject(error);
+        transaction.abort();
+      }
+    };
+    for (const change of changes) {
+      if ('value' in change) {
+        tryToSet(change, () => change.value);
+        continue;
+      }
+      const read = store.get([change.collection, change.key]);
+      read.onsuccess = () => tryToSet(change, () => change.apply(read.result));
     }
   });
 }

@@ -50,9 +50,14 @@ export class Collection<T> {
     return this.storage.store.get(this.name, key) as Promise<T | undefined>;
   }
 
-  /** Keys and values, in the order of the keys. */
-  entries(): Promise<[string, T][]> {
-    return this.storage.store.entries(this.name) as Promise<[string, T][]>;
+  /** Keys and values, in the order of the keys, without those that cannot be read. */
+  async entries(): Promise<[string, T][]> {
+    return (await this.allEntries()).filter((entry): entry is [string, T] => entry[1] !== undefined);
+  }
+
+  /** Like `entries`, with undefined for a value that the browser can no longer read. */
+  allEntries(): Promise<[string, T | undefined][]> {
+    return this.storage.store.entries(this.name) as Promise<[string, T | undefined][]>;
   }
 
   async values(): Promise<T[]> {
@@ -60,11 +65,11 @@ export class Collection<T> {
   }
 
   put(key: string, value: T): Promise<void> {
-    return this.update(key, () => value);
+    return this.storage.write(this.replacement(key, value));
   }
 
   delete(key: string): Promise<void> {
-    return this.update(key, () => undefined);
+    return this.storage.write(this.replacement(key, undefined));
   }
 
   /** Reads, changes and writes a record with no other write in between. Returning undefined deletes it. */
@@ -75,5 +80,10 @@ export class Collection<T> {
   /** Describes an update for `Storage.write`, which makes several at once. */
   change(key: string, apply: (stored: T | undefined) => T | undefined): Change {
     return { collection: this.name, key, apply: (stored) => apply(stored as T | undefined) };
+  }
+
+  /** Describes a `put`, or a `delete` without a value, for `Storage.write`. */
+  replacement(key: string, value: T | undefined): Change {
+    return { collection: this.name, key, value };
   }
 }

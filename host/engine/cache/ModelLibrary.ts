@@ -56,13 +56,13 @@ export class ModelLibrary {
 
   /** The files that are not samples. */
   async stored(): Promise<ModelFile[]> {
-    return (await this.#files.entries()).map(([srcPath, file]) => withoutFaults(srcPath, file));
+    return (await this.#files.allEntries()).map(([srcPath, file]) => withoutFaults(srcPath, file));
   }
 
   async find(srcPath: string): Promise<ModelFile | undefined> {
     const sample = SAMPLE_FILES.find((file) => file.srcPath === srcPath);
-    const stored = sample ? undefined : await this.#files.get(srcPath);
-    return sample ?? (stored && withoutFaults(srcPath, stored));
+    const stored = sample ? undefined : await this.#files.get(srcPath).catch(() => null);
+    return sample ?? (stored === undefined ? undefined : withoutFaults(srcPath, stored));
   }
 
   async require(srcPath: string): Promise<ModelFile> {
@@ -124,9 +124,9 @@ export class ModelLibrary {
 
   #write(srcPath: string, file?: ModelFile, content?: Blob | Uint8Array<ArrayBuffer>): Promise<void> {
     return this.storage.write(
-      this.#files.change(srcPath, () => file),
-      this.#contents.change(srcPath, () => content),
-      this.#pictures.change(srcPath, () => undefined),
+      this.#files.replacement(srcPath, file),
+      this.#contents.replacement(srcPath, content),
+      this.#pictures.replacement(srcPath, undefined),
     );
   }
 }
@@ -135,12 +135,12 @@ export function isSample({ srcPath }: { srcPath: string }): boolean {
   return srcPath.startsWith(`${SAMPLES_DIR}/`);
 }
 
-/** A record that lacks something essential is still listed, so that the user can open or delete the file. */
-function withoutFaults(srcPath: string, file: ModelFile): ModelFile {
+/** A record that cannot be read, or lacks something essential, is still listed, so that the user can delete the file. */
+function withoutFaults(srcPath: string, file?: ModelFile | null): ModelFile {
   const { name, creationDate, fileSize, generatedFrom } = Object(file) as Partial<ModelFile>;
   const isComplete = typeof name === 'string' && Number.isFinite(creationDate) && Number.isFinite(fileSize);
   const hasContent = generatedFrom === undefined || Object.hasOwn(SAMPLES, generatedFrom);
-  if (isComplete && hasContent && file.srcPath === srcPath) return file;
+  if (file && isComplete && hasContent && file.srcPath === srcPath) return file;
   return { srcPath, name: withoutEnding(srcPath), creationDate: 0, fileSize: 0, isReady: true, isDamaged: true };
 }
 

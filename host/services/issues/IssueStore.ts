@@ -82,7 +82,7 @@ export class IssueStore {
     const edits = await this.#edits.entries();
     const changes = edits.flatMap(([id, edit]) => [
       this.#cloud.change(id, (present) => merge(present, edit)),
-      this.#edits.change(id, () => undefined),
+      this.#edits.replacement(id, undefined),
     ]);
     if (changes.length > 0) await this.storage.write(...changes);
     return edits.length;

@@ -33,7 +33,7 @@ export class Attachments {
     const changes = paths.map((path) => {
       const url = this.files.get(path);
       if (!path.startsWith(`${FOLDER}/`) || typeof url !== 'string') throw new Error('An attachment is missing.');
-      return this.#kept.change(path, () => url);
+      return this.#kept.replacement(path, url);
     });
     if (changes.length > 0) await this.#kept.storage.write(...changes);
     for (const path of paths) this.#temporary.delete(path);
@@ -49,7 +49,7 @@ export class Attachments {
 
   /** Write this together with the deletion of the record that names the picture. */
   deletionOf(path: string): Change {
-    return this.#kept.change(path, () => undefined);
+    return this.#kept.replacement(path, undefined);
   }
 
   /** Any path that is not a temporary picture is ignored. */
