@@ -323,9 +323,10 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
     this.m_stopWatchingKeyboard?.();
     if (!isFocused) return false;
     this.m_stopWatchingKeyboard = watchIosKeyboard(this);
+    const input = this.m_textInput;
     // The text is the chosen option's label, and typing starts a new filter text.
-    if (this.m_selectedOptionIndex !== NONE)
-      this.m_textInput.SetTextSelectionIndices(0, this.m_textInput.GetText().length);
+    if (this.m_selectedOptionIndex !== NONE && input.m_isEditable)
+      input.SetTextSelectionIndices(0, input.GetText().length);
     return false;
   }
 }
