@@ -274,7 +274,7 @@ describe('modes', () => {
     await host.settle(BUILD_DELAY);
     pane().OnWalkInfo(new Message('Yarrow.Message.WalkInfo', { ...WALK_INFO, XYAngle: 20, ZAngle: 5 }));
     expect([drawing.SetCompassAngle.mock.lastCall, drawing.SetVerticalAngle.mock.lastCall]).toEqual([[20], [5]]);
-    expect(frameOf(controls().compass)).toEqual([280, 580, 440, 440]);
+    expect(frameOf(controls().compass)).toEqual([280, 540, 440, 440]);
     pane().OnSelectMode();
     expect(controls().elevationIndicator.IsVisible()).toBe(false);
     vi.restoreAllMocks();

@@ -2,10 +2,7 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { DeviceIsPhone } from '../../helpers/device';
 import { YarrowUiCompassView } from '../gauges/YarrowUiCompassView';
 import { YarrowUiEyeView } from '../gauges/YarrowUiEyeView';
-import { gaugeTopInset, WalkControls } from './WalkControls';
-
-/** Leaves the status bar free. */
-const BOTTOM_OFFSET = 40;
+import { gaugeTopInset, STATUS_BAR_HEIGHT, WalkControls } from './WalkControls';
 
 /** Walk controls on a plate that covers the screen: a joystick in each bottom corner, and the compass between them. */
 export abstract class FullScreenWalkControls extends WalkControls {
@@ -17,7 +14,7 @@ export abstract class FullScreenWalkControls extends WalkControls {
     const plate = this.basePlate;
     plate.LeftTopCorner().Align(screen.LeftTopCorner());
     plate.AlignRightToRight(screen);
-    plate.AlignBottomToBottom(screen, BOTTOM_OFFSET);
+    plate.AlignBottomToBottom(screen, STATUS_BAR_HEIGHT);
     this.elevationSlider.AlignBottomToTop(this.viewJoystick, sliderGap());
     this._AddElevationGauge();
     this._AddCompassAndEye();

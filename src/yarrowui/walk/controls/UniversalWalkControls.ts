@@ -3,7 +3,7 @@ import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../../pyxclientfx/views/View';
 import { DraggableContainerView } from '../../dragging/DraggableContainerView';
 import { createImage } from './views';
-import { gaugeTopInset, joystickMargin, WalkControls } from './WalkControls';
+import { gaugeTopInset, joystickMargin, STATUS_BAR_HEIGHT, WalkControls } from './WalkControls';
 
 const COMPASS_SIZE_UWP = 440;
 const EYE_SIZE_UWP = 64;
@@ -83,14 +83,16 @@ export class UniversalWalkControls extends WalkControls {
     this._PlaceDrawing(this.eye, this.m_eyeDrawing, EYE_SIZE_UWP, 0);
     this.leftEyeLine.AlignRightToLeft(this.eye, EYE_LINE.gap);
     this.rightEyeLine.AlignLeftToRight(this.eye, EYE_LINE.gap);
-    for (const line of [this.leftEyeLine, this.rightEyeLine]) line.AlignBottomToBottom(screen, EYE_LINE.bottom);
+    for (const line of [this.leftEyeLine, this.rightEyeLine]) {
+      line.AlignBottomToBottom(screen, STATUS_BAR_HEIGHT + EYE_LINE.bottom);
+    }
     for (const gauge of this._GetGauges()) screen.AddView(this.basePlate.Lifetime.Own(gauge));
   }
 
   private _PlaceDrawing(view: View, drawing: Drawing, side: number, bottomInset: number): void {
     view.SetDimensions(side, side);
     view.HorizontalAxisCenterline().Align(this.m_screen.HorizontalAxisCenterline());
-    view.AlignBottomToBottom(this.m_screen, bottomInset);
+    view.AlignBottomToBottom(this.m_screen, STATUS_BAR_HEIGHT + bottomInset);
     (view.GetPlatformTarget() as ViewRegion).AppendChild(drawing);
     view.Lifetime.Add(() => drawing.Dispose());
   }
