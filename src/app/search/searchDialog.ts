@@ -38,6 +38,6 @@ export function releaseSearchDialog(): void {
 
 /** Android's keyboard shrinks the screen, and a centred dialog would jump. */
 function topInsetOf(dialog: Dialog): number | null {
-  if (DeviceIsPhone()) return 0;
+  if (DeviceIsPhone()) return uiContext().GetApplicationStatusBarHeightIos();
   return uiContext().IsAndroidPlatform() ? Math.max(0, (screenContainer().GetHeight() - dialog.GetHeight()) / 2) : null;
 }

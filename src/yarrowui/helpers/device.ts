@@ -27,6 +27,11 @@ export function GetDeviceScreenHeight(): number {
   return uiContext().GetDeviceScreenHeight();
 }
 
+/** The height of the screen below the status bar of iOS, which lies over the app. */
+export function GetFreeScreenHeight(): number {
+  return GetDeviceScreenHeight() - uiContext().GetApplicationStatusBarHeightIos();
+}
+
 /**
  * Whether a dialog of this width should take the whole screen. A tablet that shares its screen with another app can be as
  * narrow as a phone.

@@ -86,7 +86,9 @@ function present(dialog: Dialog, parent?: Dialog): void {
     dialog.PresentCascaded(parent, CASCADE_INSET, true);
     return;
   }
-  // A dialog that would reach beyond the screen at its usual place is centred.
+  // A dialog that would reach beyond the screen at its usual place is centred, or fills the room below the status bar.
+  const statusBarHeight = uiContext().GetApplicationStatusBarHeightIos();
   const fits = !DeviceIsPhone() && TOP_INSET + dialog.GetHeight() <= GetDeviceScreenHeight();
-  dialog.PresentCentered(null, fits ? TOP_INSET : null, true);
+  const isFull = statusBarHeight > 0 && dialog.GetHeight() > GetDeviceScreenHeight() - 2 * statusBarHeight;
+  dialog.PresentCentered(null, fits ? TOP_INSET : isFull ? statusBarHeight : null, true);
 }

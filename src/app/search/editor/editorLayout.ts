@@ -1,4 +1,4 @@
-import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
+import { DeviceIsPhone, GetDeviceScreenWidth, GetFreeScreenHeight } from '../../../yarrowui/helpers/device';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 
 export const GAP = 5;
@@ -31,7 +31,7 @@ interface EditorLayout {
 /** The editor fills a phone's screen, and shrinks on other screens that are too small for it. */
 export function measureEditor(): EditorLayout {
   const isPhone = DeviceIsPhone();
-  const room = { width: GetDeviceScreenWidth(), height: GetDeviceScreenHeight() - DIALOG_FRAME_HEIGHT };
+  const room = { width: GetDeviceScreenWidth(), height: GetFreeScreenHeight() - DIALOG_FRAME_HEIGHT };
   const width = isPhone ? room.width : Math.min(room.width, FULL_SIZE.width);
   const height = isPhone ? room.height : Math.min(room.height, FULL_SIZE.height);
   const lineCount = width < NARROW_WIDTH ? 3 : isPhone ? 2 : 1;

@@ -5,7 +5,7 @@ import { LOGE } from '../../../pyxclientfx/core/log';
 import { ListView } from '../../../pyxclientfx/lists/ListView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
-import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
+import { DeviceIsPhone, GetDeviceScreenWidth, GetFreeScreenHeight } from '../../../yarrowui/helpers/device';
 import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
 import { findFreeName } from '../../kit/freeNames';
 import { switchSharing } from '../../kit/switchSharing';
@@ -66,7 +66,7 @@ export class SaveSearchTemplateView extends ContainerView {
   }
 
   FitToScreen(): void {
-    const [width, height] = [GetDeviceScreenWidth(), GetDeviceScreenHeight() - LayoutScheme.toolbarSize];
+    const [width, height] = [GetDeviceScreenWidth(), GetFreeScreenHeight() - LayoutScheme.toolbarSize];
     if (DeviceIsPhone()) this.SetDimensions(width, height);
     else this.SetDimensions(Math.min(width, SIZE.width), Math.min(height, SIZE.height));
   }
