@@ -1,7 +1,8 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { SavedViewPane } from '../../src/app/views/SavedViewPane';
 import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
 import { MessageCenterDialog } from '../../src/pyxclientfx/statusbar/messagecenter/MessageCenterDialog';
+import { uiContext } from '../../src/yarrowui/core/uiContext';
 import { appUser } from '../appUser';
 import { showModel } from '../features/showModel';
 import { findViews } from '../screen';
@@ -69,4 +70,19 @@ test('the saved views can be searched however the phone is held', async () => {
     expect(pane.m_searchBox.GetWidth(), side).toBeGreaterThan(300);
   }
   await press('Close the drawer');
+});
+
+test.each([
+  [['Search for elements'], 'Advanced Search', 'Search'],
+  [['Colour coding', 'Create a visualization'], 'Select Property', 'Create Visualization'],
+])('the dialog of %j fills the screen below the status bar', async (way, title, lastButton) => {
+  const statusBarHeight = 44;
+  const measuring = vi.spyOn(uiContext(), 'GetApplicationStatusBarHeightIos').mockReturnValue(statusBarHeight);
+  await turn();
+  await press(...way);
+  const button = find(lastButton);
+  expect(find(title).windowPosition.y).toBeGreaterThanOrEqual(statusBarHeight);
+  expect(button.windowPosition.y + button.frame.height).toBeLessThanOrEqual(host.screen.height);
+  await press('Cancel');
+  measuring.mockRestore();
 });
