@@ -75,7 +75,8 @@ test('the saved views can be searched however the phone is held', async () => {
 test.each([
   [['Search for elements'], 'Advanced Search', 'Search'],
   [['Colour coding', 'Create a visualization'], 'Select Property', 'Create Visualization'],
-])('the dialog of %j fills the screen below the status bar', async (way, title, lastButton) => {
+  [['Open the drawer', 'Save the current view'], 'Create Saved View', 'OK'],
+])('the dialog of %j lies below the status bar', async (way, title, lastButton) => {
   const statusBarHeight = 44;
   const measuring = vi.spyOn(uiContext(), 'GetApplicationStatusBarHeightIos').mockReturnValue(statusBarHeight);
   await turn();

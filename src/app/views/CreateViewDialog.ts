@@ -55,7 +55,8 @@ export class CreateViewDialog {
     startTool('TessivaneTools', 'ClearSelection');
     startTool('PyxTools', 'Select');
     const container = getManager().Frontstage()?.GetViewContext()?.GetContainerView();
-    this.m_dialog.PresentCentered(container, this.m_sizes.top, true, null, false);
+    const top = Math.max(this.m_sizes.top, uiContext().GetApplicationStatusBarHeightIos());
+    this.m_dialog.PresentCentered(container, top, true, null, false);
     followScreenSize(this.m_dialog, () => {
       this.m_dialog.contentView.SetWidth(contentWidth());
       this.m_dialog.FitToContent();

@@ -1,6 +1,6 @@
 import type { View } from '../../../pyxclientfx/views/View';
 import { screenContainer, uiContext } from '../../../yarrowui/core/uiContext';
-import { fillsScreen, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
+import { fillsScreen, GetDeviceScreenWidth, GetFreeScreenHeight } from '../../../yarrowui/helpers/device';
 import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
 import { Dialog } from '../../kit/dialogs/Dialog';
 import { type PickableProperty, PropertyPicker } from '../../kit/lists/PropertyPicker';
@@ -21,7 +21,7 @@ const { l10n } = PropertiesUi;
 
 /** On a narrow screen the content takes all that the dialog's title and buttons leave of the screen. */
 export function sizeContent(content: View, height: number): void {
-  const phoneHeight = GetDeviceScreenHeight() - LayoutScheme.toolbarSize - BUTTON_ROW_HEIGHT;
+  const phoneHeight = GetFreeScreenHeight() - LayoutScheme.toolbarSize - BUTTON_ROW_HEIGHT;
   if (fillsScreen(WIDTH)) content.SetDimensions(GetDeviceScreenWidth(), phoneHeight);
   else content.SetDimensions(WIDTH, height);
 }
@@ -67,6 +67,7 @@ export function openPropertyPicker<Property extends PickableProperty>(
 function fillScreen(dialog: Dialog): void {
   dialog._PrepareForPresentation(screenContainer(), true);
   dialog.FitInView(screenContainer());
+  dialog.AlignTopToTop(screenContainer(), uiContext().GetApplicationStatusBarHeightIos());
   dialog.BringToFront();
   dialog.contentView.AlignRightToRight(dialog);
   dialog.contentView.AlignBottomToBottom(dialog, BUTTON_ROW_HEIGHT);
