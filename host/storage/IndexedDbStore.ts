@@ -75,9 +75,9 @@ function applyAll(store: IDBObjectStore, changes: Change[]): Promise<void> {
   return new Promise((resolve, reject) => {
     transaction.oncomplete = () => resolve();
     transaction.onabort = () => reject(transaction.error ?? new Error('The write was aborted'));
-    const tryToSet = ({ collection, key }: Change, makeValue: () => unknown) => {
+    const set = ({ collection, key, apply }: Change, stored?: unknown) => {
       try {
-        const value = makeValue();
+        const value = apply(stored);
         if (value === undefined) store.delete([collection, key]);
         else store.put(value, [collection, key]);
       } catch (error) {
@@ -86,12 +86,12 @@ function applyAll(store: IDBObjectStore, changes: Change[]): Promise<void> {
       }
     };
     for (const change of changes) {
-      if ('value' in change) {
-        tryToSet(change, () => change.value);
+      if (change.isReplacement) {
+        set(change);
         continue;
       }
       const read = store.get([change.collection, change.key]);
-      read.onsuccess = () => tryToSet(change, () => change.apply(read.result));
+      read.onsuccess = () => set(change, read.result);
     }
   });
 }

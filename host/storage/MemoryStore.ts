@@ -13,10 +13,9 @@ export class MemoryStore implements RecordStore {
   }
 
   async write(changes: Change[]): Promise<void> {
-    const values = changes.map((change) => {
-      if ('value' in change) return structuredClone(change.value);
-      return structuredClone(change.apply(structuredClone(this.#records(change.collection).get(change.key))));
-    });
+    const values = changes.map(({ collection, key, apply }) =>
+      structuredClone(apply(structuredClone(this.#records(collection).get(key)))),
+    );
     changes.forEach(({ collection, key }, i) => {
       if (values[i] === undefined) this.#records(collection).delete(key);
       else this.#records(collection).set(key, values[i]);

@@ -1,20 +1,12 @@
-interface Place {
+/** A change of one record. Values are anything that `structuredClone` copies. */
+export interface Change {
   collection: string;
   key: string;
-}
-
-/** Makes a record's new value from the stored one. Either is undefined if there is no record. */
-interface Update extends Place {
+  /** Gets the stored value, or undefined, and returns the one to store; undefined deletes the record. */
   apply(stored: unknown): unknown;
+  /** `apply` doesn't use the stored value, so the change succeeds even if the browser can no longer read that. */
+  isReplacement?: boolean;
 }
-
-/** Replaces a record, or deletes it if the value is undefined. That works even if the browser can no longer read it. */
-interface Replacement extends Place {
-  value: unknown;
-}
-
-/** A change of one record. Values are anything that `structuredClone` copies. */
-export type Change = Update | Replacement;
 
 /** Where records are really kept: in memory, or in the browser's database. */
 export interface RecordStore {

@@ -84,6 +84,6 @@ export class Collection<T> {
 
   /** Describes a `put`, or a `delete` without a value, for `Storage.write`. */
   replacement(key: string, value: T | undefined): Change {
-    return { collection: this.name, key, value };
+    return { collection: this.name, key, apply: () => value, isReplacement: true };
   }
 }

@@ -130,8 +130,7 @@ test('a browser that refuses blobs keeps the bytes, and a full one shows the pic
   const { store } = host.storage;
   const write = store.write.bind(store);
   const refuseBlobs = vi.spyOn(store, 'write').mockImplementation(async (changes) => {
-    if (changes.some((change) => 'value' in change && change.value instanceof Blob))
-      throw new DOMException('', 'DataCloneError');
+    if (changes.some(({ apply }) => apply(undefined) instanceof Blob)) throw new DOMException('', 'DataCloneError');
     return write(changes);
   });
   const srcPath = await host.models.importFile('House.ifc', ifcFile);
