@@ -486,3 +486,10 @@ test('an empty, foreign, cut or blank file is refused with a reason', async () =
   ] as const;
   for (const [text, reason] of cases) await expect(read(new TextEncoder().encode(text))).rejects.toThrow(reason);
 });
+
+test('a room is listed by its number and its name', async () => {
+  const ifc = new IfcWriter();
+  addWall(ifc);
+  for (const name of ['Bedroom', 'A203']) ifc.root('IFCSPACE', `'A203',$,$,$,$,'${name}',$,$`);
+  expect((await read(ifc)).labels).toEqual(expect.arrayContaining(['A203 Bedroom', 'A203']));
+});

@@ -201,8 +201,9 @@ function describe(builder: ModelBuilder, object: IfcObject) {
 
 function labelOf({ id, attributes, className, category }: IfcObject): string {
   const names = [attributes.Name, attributes.LongName].map(textOf);
-  // The short name of a project is its number in the author's office.
+  // The short name of a project is its number in the author's office, and that of a room its number in the building.
   if (className === 'IfcProject') names.reverse();
+  if (className === 'IfcSpace' && names.every(Boolean) && names[0] !== names[1]) return names.join(' ');
   return names.find(Boolean) ?? (isPlace(className) ? category : `${category} #${id}`);
 }
 
