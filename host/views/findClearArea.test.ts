@@ -12,13 +12,13 @@ beforeEach(async () => {
 });
 
 /** Lays an opaque view over the viewport. */
-function cover(left: number, top: number, width: number, height: number): void {
+function cover(left: number, top: number, width: number, height: number): ContainerView {
   const panel = new ContainerView();
   panel.SetBackgroundColor(0xffffffff);
   panel.SetDimensions(width, height);
   panel.AlignLeftToLeft(rootView(), left);
   panel.AlignTopToTop(rootView(), top);
-  rootView().AddView(panel);
+  return rootView().AddView(panel)!;
 }
 
 const zooms = {
@@ -57,6 +57,15 @@ it('fit fills the whole view if only buttons, or a panel without a gap, cover it
   open.view.fit();
   expect(open.view.camera).toEqual(camera);
   cover(0, 0, 1000, 590);
+  await host.settle();
+  open.view.fit();
+  expect(open.view.camera).toEqual(camera);
+});
+
+it('ignores the panel of a tool group, which closes with the press', async () => {
+  open.view.fit();
+  const { camera } = open.view;
+  cover(0, 0, 1000, 300).SetPlatformTargetId('Tools_GroupPanel');
   await host.settle();
   open.view.fit();
   expect(open.view.camera).toEqual(camera);

@@ -15,6 +15,8 @@ const AMPLE = 300;
 /** Nothing can be recognized in an area that is smaller than this in one direction. */
 const SMALLEST_AREA = 80;
 const OPACITY_MASK = 0xff;
+/** The panel of a tool group closes as soon as one of its tools has started. */
+const GROUP_PANEL = /_GroupPanel$/;
 
 /** The largest part of a view that no panel covers, or null if there is no panel or no room. */
 export function findClearArea(view: NativeView): ViewArea | null {
@@ -42,7 +44,7 @@ function coversOf(view: NativeView): Rectangle[] {
 }
 
 function collect(view: NativeView, x: number, y: number, covers: Rectangle[]): void {
-  if (!view.isVisible || view.opacity === 0) return;
+  if (!view.isVisible || view.opacity === 0 || GROUP_PANEL.test(view.nativeId)) return;
   const [movedX, movedY] = [x + view.xTranslation, y + view.yTranslation];
   const { left, top, width, height } = view.frame;
   if (hasFill(view))
