@@ -7,6 +7,7 @@ import { signIn } from '../../../test/features/signIn';
 import { runApp } from '../../../test/startApp';
 import { Messenger } from '../../larkspur/Messenger';
 import { ProjectHandler } from '../../larkspur/projects/ProjectHandler';
+import { uiContext } from '../../yarrowui/core/uiContext';
 import type { BrowseViewGroup } from './browse/BrowseViewGroup';
 import type { FavoriteTile } from './browse/favoriteButton';
 import { BytesFromSizeString } from './browse/navigationItems';
@@ -236,6 +237,17 @@ describe('repository connections', () => {
     ['http://host/', 'https://host/'],
     ['ftp:\\\\host\\a', 'https://host/a'],
   ])('normalises the address %s', (typed, url) => expect(FormatServerUrl(typed)).toBe(url));
+
+  it('trims a password only where its field holds the text, as on iOS', async () => {
+    const { m_contentView: form } = await pick('Contractor Exchange');
+    host.type(form.m_passwordInput, ' demo ');
+    expect(form.GetPasswordText()).toBe(' demo ');
+    vi.spyOn(uiContext(), 'IsIosPlatform').mockReturnValue(true);
+    vi.spyOn(form.m_passwordInput, 'GetText').mockReturnValue(' demo ');
+    expect(form.GetPasswordText()).toBe('demo');
+    vi.restoreAllMocks();
+    await tap('Cancel');
+  });
 
   it('creates, renames and deletes a connection that has credentials of its own', async () => {
     await submit(await pick('Contractor Exchange'), 'demo');

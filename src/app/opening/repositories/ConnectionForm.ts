@@ -68,14 +68,10 @@ export class ConnectionForm extends VerticalScrollView {
     this._ChainInputs();
   }
 
-  /** Returns the password as typed; some hosts keep mask characters as the field's text. */
+  /** Returns the password as typed, or trimmed like the other inputs where the field holds its text. */
   GetPasswordText(): string {
     const input = this.m_passwordInput;
-    return input instanceof TextField && !uiContext().IsIosPlatform() ? input.GetUserInputText() : input.GetText();
-  }
-
-  private _MasksPassword(): boolean {
-    return this.m_passwordInput instanceof TextField && !uiContext().IsIosPlatform();
+    return holdsMasks(input) ? input.GetUserInputText() : input.GetText().trim();
   }
 
   /** Shows either the signed-in user, or the inputs for a user name and a password. */
@@ -91,7 +87,7 @@ export class ConnectionForm extends VerticalScrollView {
   /** Trims an input that the user has left. Where a password shows as mask characters, it stays as typed. */
   OnBlurGenericInput(input: ConnectionForm['m_passwordInput']): void {
     const text = input.GetText();
-    const isMasked = input === this.m_passwordInput && this._MasksPassword();
+    const isMasked = input === this.m_passwordInput && holdsMasks(input);
     if (!isMasked && text !== text.trim()) input.SetText(text.trim());
     this.m_owner.SetDoneButtonEnableState();
     this.ScrollToVerticalOffset(0);
@@ -163,6 +159,11 @@ export class ConnectionForm extends VerticalScrollView {
       };
     }
   }
+}
+
+/** Whether a password field's text is mask characters on this host. */
+function holdsMasks(input: ConnectionForm['m_passwordInput']): input is TextField {
+  return input instanceof TextField && !uiContext().IsIosPlatform();
 }
 
 /** Makes an input hook that lets the event travel on. */

@@ -56,6 +56,7 @@ export function DisableInputView(view: View): void {
   if (!(view instanceof TextField)) return;
   view.SetDisabledBackground(grey);
   view.SetEditable(false);
+  view.DisableTextSelection();
 }
 
 /** Hides a row of a stack and closes the gap. */
