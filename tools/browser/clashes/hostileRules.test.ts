@@ -42,7 +42,8 @@ road('a statement that takes hours can be cancelled, and is left out', { timeout
   await page.context().setOffline(true);
   await app.press('Process');
   await app.see('Collecting elements');
-  await page.getByRole('button', { name: 'Cancel', exact: true }).last().click();
+  // The job's row, which the dialog covers, has the first Cancel.
+  await page.getByRole('button', { name: 'Cancel', exact: true }).nth(1).click();
   await app.text(/^Processing was cancelled/).waitFor({ timeout: 3000 });
   await app.press('OK');
 
