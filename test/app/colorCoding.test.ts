@@ -4,6 +4,7 @@ import { Coloring, UNMATCHED } from '../../host/engine/colorcoding/Coloring';
 import { distinctColors } from '../../host/engine/colorcoding/distinctColors';
 import { distinctValues } from '../../host/engine/colorcoding/distinctValues';
 import { RuleMatcher } from '../../host/engine/colorcoding/RuleMatcher';
+import { roundRanges } from '../../host/engine/colorcoding/roundRanges';
 import { box } from '../../host/engine/model/geometry/parts';
 import { ModelBuilder } from '../../host/engine/model/ModelBuilder';
 import type { OpenModel } from '../../host/engine/model/OpenModel';
@@ -143,6 +144,11 @@ test.each<[PropertyType, string, number[], LengthUnit | null, string[]]>([
     values.length > 2 ? values : Array.from({ length: 35 }, (_, i) => low + Math.round((i * (high - low)) / 34));
   const names = rulesFor(await modelWith(type, all, unit), 'P', chosen).map(({ Name }) => Name);
   expect(names.slice(0, 3)).toEqual(expected);
+});
+
+test('a model can have more different numbers than a call takes arguments', () => {
+  const numbers = Array.from({ length: 1_000_000 }, (_, i) => i - 1);
+  expect(roundRanges(numbers)(5)).toEqual([0, 200_000]);
 });
 
 test('texts are listed in the order in which people count', async () => {

@@ -97,7 +97,7 @@ function readValues(model: OpenModel, property: Property): Iterable<[element: nu
 }
 
 /** A binary search: the keys that pass the test must come first. */
-function countWhile(keys: readonly Key[], test: (key: Key) => boolean): number {
+export function countWhile<Entry extends Key>(keys: readonly Entry[], test: (key: Entry) => boolean): number {
   let [low, high] = [0, keys.length];
   while (low < high) {
     const middle = (low + high) >> 1;

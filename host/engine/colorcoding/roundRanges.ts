@@ -1,3 +1,5 @@
+import { countWhile } from './PropertyValues';
+
 const MOST_RANGES = 10;
 /** The limits within a power of ten, for ranges that grow: 1, 2, 5, 10, 20, ... or 1, 10, 100, ... */
 const SERIES = [[1, 2, 5], [1]];
@@ -16,14 +18,15 @@ export function roundRanges(numbers: readonly number[]): RangeOf {
   return choices.reduce((best, next) => (fullest(next) < fullest(best) ? next : best));
 }
 
-/** How many of the numbers each range holds. */
+/** How many of the ascending numbers each range holds. */
 function countsOf(numbers: readonly number[], rangeOf: RangeOf): number[] {
-  const counts = new Map<number, number>();
-  for (const number of numbers) {
-    const [low] = rangeOf(number);
-    counts.set(low, (counts.get(low) ?? 0) + 1);
+  const counts: number[] = [];
+  for (let start = 0, end = 0; start < numbers.length; start = end) {
+    const [low] = rangeOf(numbers[start]);
+    end = countWhile(numbers, (number) => rangeOf(number)[0] <= low);
+    counts.push(end - start);
   }
-  return [...counts.values()];
+  return counts;
 }
 
 /** The size is 1, 2 or 5 times a power of ten: the smallest with which the ranges are few enough. */
@@ -45,8 +48,10 @@ function evenRanges(numbers: readonly number[]): RangeOf {
 
 /** Negative numbers get the same ranges as positive ones. The first range is as long as it takes to have few enough. */
 function growingRanges(numbers: readonly number[], series: readonly number[]): RangeOf {
-  const sizes = numbers.map(Math.abs).filter((size) => size > 0);
-  const [from, to] = [Math.min(...sizes), Math.max(...sizes)].map((size) => Math.floor(Math.log10(size)));
+  const sizes = Float64Array.from(numbers, Math.abs)
+    .filter((size) => size > 0)
+    .sort();
+  const [from, to] = [sizes[0], sizes[sizes.length - 1]].map((size) => Math.floor(Math.log10(size)));
   const limits: number[] = [];
   for (let exponent = from; exponent <= to + 1; exponent++) {
     limits.push(...series.map((digit) => scale(digit, exponent)));
