@@ -88,35 +88,41 @@ test('running again keeps what was entered for the clashes that remain, also aft
   ]);
 });
 
-test('a result follows its elements into a newer file, and an element that holds most of its partner is translucent', async () => {
-  const openWith = async (...labels: string[]) => {
-    const builder = new ModelBuilder('Nested');
-    const place = { classId: builder.class('T', 'C'), model: builder.model('M'), category: builder.category('C') };
-    const parts: Record<string, Part[]> = {
-      Outer: [box([0, 0, 0], [2, 2, 2], 0)],
-      Inner: [box([1.2, 0, 0], [2.2, 1, 1], 0)],
+test.each([
+  ['a cube', box([1.2, 0, 0], [2.2, 1, 1], 0)],
+  ['a surface without thickness', box([1, -0.2, 0.5], [1, 1, 1], 0)],
+])(
+  'a result follows its elements into a newer file, and an element that holds most of %s is translucent',
+  async (_, inner) => {
+    const openWith = async (...labels: string[]) => {
+      const builder = new ModelBuilder('Nested');
+      const place = { classId: builder.class('T', 'C'), model: builder.model('M'), category: builder.category('C') };
+      const parts: Record<string, Part[]> = {
+        Outer: [box([0, 0, 0], [2, 2, 2], 0)],
+        Inner: [inner],
+      };
+      for (const label of labels) {
+        builder.add({ ...place, label, globalId: label, parts: parts[label] });
+      }
+      await open(builder);
     };
-    for (const label of labels) {
-      builder.add({ ...place, label, globalId: label, parts: parts[label] });
-    }
-    await open(builder);
-  };
-  await openWith('Outer', 'Inner');
-  const jobId = await addJob({ name: 'Job', setA: { models: ['M'], selfCheck: true } });
-  await run(jobId);
-  const [before] = await results();
-  await openWith('New', 'Inner', 'Outer');
-  await run(jobId);
-  const [after] = await results();
-  expect([after.QxInstanceId, after.ElementDisplayLabel1]).toEqual([before.QxInstanceId, 'Inner']);
+    await openWith('Outer', 'Inner');
+    const jobId = await addJob({ name: 'Job', setA: { models: ['M'], selfCheck: true } });
+    await run(jobId);
+    const [before] = await results();
+    await openWith('New', 'Inner', 'Outer');
+    await run(jobId);
+    const [after] = await results();
+    expect([after.QxInstanceId, after.ElementDisplayLabel1]).toEqual([before.QxInstanceId, 'Inner']);
 
-  const pair = { idA: after.ElementId1!, idB: after.ElementId2!, isHard: true };
-  await ask('ClashDetection.Message.HiliteClashResults', { ...RESULT_LOOKS, results: [pair] });
-  expect([1, 2].map((element) => host.viewing.requireScene().paints.lookOf(element)?.opacity === 1)).toEqual([
-    true,
-    false,
-  ]);
-});
+    const pair = { idA: after.ElementId1!, idB: after.ElementId2!, isHard: true };
+    await ask('ClashDetection.Message.HiliteClashResults', { ...RESULT_LOOKS, results: [pair] });
+    expect([1, 2].map((element) => host.viewing.requireScene().paints.lookOf(element)?.opacity === 1)).toEqual([
+      true,
+      false,
+    ]);
+  },
+);
 
 test('a run that is cancelled, invalid or cannot be stored loses no results', async () => {
   const jobId = await addJob(CUBES_AND_FLOOR);

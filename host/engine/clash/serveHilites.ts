@@ -113,8 +113,10 @@ function encloses(model: OpenModel, element: number, other: number): boolean {
   const [outer, inner] = [model.boxOf([element]), model.boxOf([other])];
   if (!outer || !inner) return false;
   const shares = inner.min.map((low, axis) => {
-    const [start, end] = [Math.max(low, outer.min[axis]), Math.min(inner.max[axis], outer.max[axis])];
-    return Math.max(0, end - start) / (inner.max[axis] - low || 1);
+    const high = inner.max[axis];
+    const common = Math.min(high, outer.max[axis]) - Math.max(low, outer.min[axis]);
+    // A surface has no thickness, and lies inside or outside as a whole.
+    return high > low ? Math.max(0, common) / (high - low) : Number(common >= 0);
   });
   return shares[0] * shares[1] * shares[2] >= LEAST_ENCLOSED_SHARE;
 }
