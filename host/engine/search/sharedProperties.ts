@@ -4,7 +4,7 @@ import type { LengthUnit, Property } from '../model/types';
 import { readLengthPower } from '../units/lengthUnits';
 
 /** Stands for properties of the same label in different property sets, such as "IsExternal" of walls and of doors. */
-export interface SharedProperty extends Property {
+interface SharedProperty extends Property {
   members: readonly Property[];
 }
 

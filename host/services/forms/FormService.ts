@@ -41,8 +41,8 @@ export class FormService implements FormSources {
   }
 
   /**
-   * Takes the place of the prepared form, to which `resume` can return. The definition may be its JSON text. Pass an `auid` that identifies the item, so that
-   * two items with the same form don't share their attached files.
+   * Prepares a form in place of the present one, to which `resume` can return. The definition may be its JSON text. Pass
+   * an `auid` that identifies the item, so that two items with the same form don't share their attached files.
    */
   prepare(definition: FormDefinition | string, data: DataRecord = {}, auid?: string): PreparedForm {
     this.#switchTo(null);

@@ -25,7 +25,7 @@ export interface Selector {
   isSingleImage: boolean;
 }
 
-export interface AttachedFile {
+interface AttachedFile {
   path: string;
   thumbnailPath: string;
 }

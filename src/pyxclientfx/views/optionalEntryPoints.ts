@@ -3,7 +3,10 @@ import { MouseEvent } from './events/MouseEvent';
 import { hasUnsavedInput } from './helpers/unsavedInput';
 import type { ViewDescription } from './ViewDescription';
 
-/** Entry points for hosts with a mouse, a screen reader or a window that the user can close. The scripts work without any call to them. */
+/**
+ * Entry points for hosts with a mouse, a screen reader or a window that the user can close. The scripts work without any
+ * call to them.
+ */
 export const optionalEntryPoints = {
   __describePyxClientFxJsView(viewId: number): ViewDescription | undefined {
     return findView(viewId)?._Describe();
