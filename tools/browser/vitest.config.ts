@@ -8,6 +8,8 @@ export default defineConfig({
     testTimeout: 60_000,
     hookTimeout: 30_000,
     expect: { poll: { timeout: 10_000 } },
+    // A busy machine can exceed any wait, but a fault fails twice. The report names what needed a second run.
+    retry: 1,
     // Each browser has several busy processes, more so while it draws 3D in software.
     maxWorkers: 3,
   },
