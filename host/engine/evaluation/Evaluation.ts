@@ -3,10 +3,10 @@ import type { OpenModel } from '../model/OpenModel';
 /** How long a piece of work may take that users can make endless, unless an evaluation sets another limit. */
 export const LONGEST_STEP_SECONDS = 5;
 
-/** What an evaluation does to be followed, and to be left alone. */
+/** How an evaluation reports to its caller, and shows that it has not got stuck. */
 export interface Progress<Report> {
   report(report: Report): void;
-  /** Begins the next piece of work. One that takes too long is ended, with all the work. */
+  /** Call it before each piece of work. The evaluation is ended if the next call takes too long to come. */
   step(): void;
   /** Work that takes longer awaits this now and then, so that others can use the thread. Rejects if it is to stop. */
   pause(): Promise<void> | void;
@@ -23,7 +23,7 @@ export type Work<Data, Result, Report> = (
  * another thread, to which its data is copied, as its reports and its result are copied back.
  */
 export interface Evaluation<Data, Result, Report = never> {
-  /** By which the other thread finds it. */
+  /** The other thread finds the evaluation by its name. */
   name: string;
   /** What the user reads if it had to be ended. */
   tooLong: string;

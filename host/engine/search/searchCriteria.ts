@@ -54,7 +54,7 @@ export function distinctLabels(properties: Property[]): Map<number, string> {
   return new Map(properties.map((property) => [property.id, shortestUnique(formsOf(property))]));
 }
 
-/** Whether people mean this property by its mere label. Others may have it too, but in one set each, and of another kind. */
+/** Whether a shared property is listed by its label alone. No other may be shared, or have the same type and unit. */
 function isMeant(property: Property, offered: Property[]): boolean {
   const namesakes = offered.filter((other) => other !== property && other.label === property.label);
   const isOther = ({ type, unit }: Property) => type !== property.type || unit !== property.unit;

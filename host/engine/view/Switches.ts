@@ -14,7 +14,7 @@ export type SwitchKind = Exclude<keyof SwitchedOff, 'exceptions'>;
 
 const SWITCH_KINDS: readonly SwitchKind[] = ['hiddenModels', 'hiddenCategories', 'hiddenSubCategories'];
 
-/** What the user saw to at one moment. Each change replaces the members, so they can be compared by identity. */
+/** What was selected, isolated and coloured at one moment. A change replaces the object, so compare by identity. */
 interface Wishes {
   readonly selected: ReadonlySet<number>;
   readonly isolated: ReadonlySet<number> | null;

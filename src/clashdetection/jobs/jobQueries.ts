@@ -61,8 +61,8 @@ export function loadJobs(qxSql: string): Promise<LoadedJobs> {
 }
 
 /**
- * Chooses the jobs that were chosen in a former list, and new ones if all were. Returns whether a job is gone that was
- * chosen while others were not.
+ * Chooses the jobs that were chosen in a former list. New jobs are chosen too if all the former ones were. Returns
+ * whether the results have to be filtered anew, because a job that was chosen among others is gone.
  */
 export function keepChoice(jobs: readonly JobRecord[], former: readonly JobRecord[]): boolean {
   const isEveryChosen = former.every((job) => job.isSelected);

@@ -31,8 +31,9 @@ export interface PlacedFile {
 }
 
 /**
- * Moves all files into the coordinates of the first. Two files that lie on the map are joined there, unless that tears
- * them apart. Others share their coordinates, unless only one of them is drawn in those of the map.
+ * Moves all files into the coordinates of the first. Files that say where on the map they lie are placed by that,
+ * unless they end up far apart. Other files are taken to have the same coordinates. If that puts them far apart, one of
+ * them is taken to be drawn in the coordinates of the map.
  */
 export function bringTogether(files: readonly PlacedFile[]): void {
   const [first, ...others] = files.filter(({ matrices }) => matrices.length > 0);

@@ -13,8 +13,8 @@ export interface ModelSummary {
 }
 
 /**
- * Throws a `Damage` unless a packaged model is sound, so that everything in it can be used without further checks. This
- * reads the whole file, and so belongs into a worker.
+ * Throws a `Damage` unless a packaged model is sound, so that everything in it can be used without further checks. Call
+ * it in a worker, because it reads the whole file.
  */
 export async function checkModel(file: Uint8Array): Promise<ModelSummary> {
   demand(formatVersionOf(file) !== null, 'it is not a packaged model');

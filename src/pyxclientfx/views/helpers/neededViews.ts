@@ -8,7 +8,7 @@ export function keepWhile(view: View, isNeeded: () => boolean): void {
   view.Lifetime.Add(() => tests.delete(view));
 }
 
-/** Whether the container is such a view, or contains one. */
+/** Whether a view that has to outlive its frontstage is the container itself, or within it. */
 export function isNeeded(container: View): boolean {
   return [...tests].some(([view, isStillNeeded]) => isWithin(view, container) && isStillNeeded());
 }
