@@ -1,8 +1,13 @@
 import { definitionFiles } from '../../../assets/clashRules/definitionFiles';
 import type { OpenModel } from '../../model/OpenModel';
-import type { Fields } from '../store/schema';
+import { type Fields, ResultStatus } from '../store/schema';
 import { Exclusions, type Filter } from './Exclusions';
 import { createRuleContext, type RuleGlobals, type RuleLog } from './ruleContext';
+import { describeThrown } from './ScriptContext';
+
+const STATUSES: ReadonlySet<unknown> = new Set(Object.values(ResultStatus));
+/** A rule that gives this status leaves the clash as it is. */
+const NOT_INITIALIZED = -1;
 
 /** A stored rule, and what the runtime reads of it. */
 interface RuleRecord {
@@ -19,6 +24,7 @@ export class RuleRun {
   readonly #manager: RuleGlobals['clashRuleManager'];
   readonly #classNames: Map<number, string>;
   readonly #reported = new Set<string>();
+  #failureCount = 0;
   readonly #hasRules: boolean;
 
   /** Runs the rules that come before detection. Inactive rules are ignored. */
@@ -41,11 +47,9 @@ export class RuleRun {
       .sort((a, b) => (b.priority ?? 0) - (a.priority ?? 0))
       .flatMap((rule) => this.#recordOf(rule));
     this.#hasRules = records.length > 0;
-    if (!this.#setUp(records)) this.#report('A clash rule has no definition');
     for (const record of records) {
       onRule(record.rule);
-      this.#setUp([record]);
-      this.#applyFilters();
+      this.#applyFilter(record);
     }
     this.#setUp(records);
   }
@@ -61,18 +65,24 @@ export class RuleRun {
   }
 
   /** Returns the result status that a rule gives to a detected clash, if any does. */
-  statusOf(a: number, b: number): number | undefined {
+  statusOf(a: number, b: number): ResultStatus | undefined {
     if (!this.#hasRules) return undefined;
     const { ids, elementClasses } = this.model;
-    const judged = this.#manager.ProcessPostDetectionRules(
-      JSON.stringify({
-        ElementId1: ids[a],
-        ElementId2: ids[b],
-        $QualifiedClassName1: this.#classNames.get(elementClasses[a]),
-        $QualifiedClassName2: this.#classNames.get(elementClasses[b]),
-      }),
-    );
-    return judged ? JSON.parse(judged).ResultStatus : undefined;
+    const clash = {
+      ElementId1: ids[a],
+      ElementId2: ids[b],
+      $QualifiedClassName1: this.#classNames.get(elementClasses[a]),
+      $QualifiedClassName2: this.#classNames.get(elementClasses[b]),
+    };
+    try {
+      const judged = this.#manager.ProcessPostDetectionRules(JSON.stringify(clash));
+      const status = judged && JSON.parse(judged).ResultStatus;
+      if (STATUSES.has(status)) return status;
+      if (status != null && status !== NOT_INITIALIZED) this.#report('A clash rule gave a status that does not exist');
+    } catch (error) {
+      this.#report(`The answer of a clash rule cannot be read. ${describeThrown(error)}`);
+    }
+    return undefined;
   }
 
   /** Parameters reach the scripts only as data, never as source. */
@@ -91,16 +101,18 @@ export class RuleRun {
     return this.#manager.SetupRulesToProcess(JSON.stringify(records.map(({ record }) => record)));
   }
 
-  #applyFilters(): void {
+  /** Leaves out of the detection what the rule chooses. One that judges clashes chooses nothing. */
+  #applyFilter(record: RuleRecord): void {
+    const name = `The rule "${record.rule.summary || record.rule.definition}"`;
     const wrapper = { filters: '[]' };
-    const isComplete = this.#manager.ProcessPreDetectionRules(wrapper);
-    if (!isComplete && this.#reported.size === 0) this.#report('A clash rule gave no statement');
-    for (const filter of JSON.parse(wrapper.filters) as Filter[]) {
-      try {
-        this.#exclusions.add(filter);
-      } catch (error) {
-        this.#report(`The statement of a clash rule failed. ${(error as Error).message}`);
-      }
+    const failureCount = this.#failureCount;
+    if (!this.#setUp([record])) this.#report(`${name} has no definition`);
+    try {
+      const isComplete = this.#manager.ProcessPreDetectionRules(wrapper);
+      if (!isComplete && this.#failureCount === failureCount) this.#report(`${name} gave no statement`);
+      for (const filter of JSON.parse(wrapper.filters) as Filter[]) this.#exclusions.add(filter);
+    } catch (error) {
+      this.#report(`${name} was left out, because its statement failed. ${describeThrown(error)}`);
     }
   }
 
@@ -108,19 +120,21 @@ export class RuleRun {
   #reportFailures(definitions: RuleGlobals['RuleDefinitions']): void {
     for (const [name, definition] of Object.entries(definitions)) {
       if (!definition) continue;
-      const { process } = definition;
-      definition.process = (record, parameters) => {
+      const process = (record: object, parameters: unknown) => {
         try {
-          return process.call(definition, record, parameters);
+          return definition.process(record, parameters);
         } catch (error) {
-          this.#report(`The clash rule ${name} failed: ${error}`);
+          this.#report(`The clash rule ${name} failed: ${describeThrown(error)}`);
           throw error;
         }
       };
+      // The definition itself may be frozen.
+      definitions[name] = Object.create(definition, { process: { value: process } });
     }
   }
 
   #report(message: string): void {
+    this.#failureCount++;
     if (!this.#reported.has(message)) this.log('error', message);
     this.#reported.add(message);
   }

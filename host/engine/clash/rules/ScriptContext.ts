@@ -1,5 +1,7 @@
-/** The language's own globals that scripts may use. They get nothing of the page or of the UI's scripts. */
-const BUILT_INS = { Array, Boolean, Date, Error, JSON, Map, Math, Number, Object, RegExp, Set, String };
+import { LANGUAGE_GLOBALS } from '../../evaluation/languageGlobals';
+
+/** Scripts get nothing of the page or of the UI's scripts. */
+const BUILT_INS = Object.fromEntries(LANGUAGE_GLOBALS.map((name) => [name, Reflect.get(globalThis, name)]));
 
 /**
  * A global scope for plain scripts, apart from that of the engine. It keeps their names apart and is no sandbox: a page runs
@@ -11,7 +13,7 @@ export class ScriptContext<Globals extends object> {
   readonly #scope: object;
 
   constructor(provided: object) {
-    this.globals = Object.assign(Object.create(null), BUILT_INS, { Infinity, NaN }, provided);
+    this.globals = Object.assign(Object.create(null), BUILT_INS, provided);
     Object.assign(this.globals, { globalThis: this.globals });
     // Claiming every name stops the search before it reaches the real global scope.
     this.#scope = new Proxy(this.globals, { has: () => true });
@@ -19,5 +21,14 @@ export class ScriptContext<Globals extends object> {
 
   run(source: string): void {
     new Function('scope', `with (scope) {\n${source}\n}`).call(this.globals, this.#scope);
+  }
+}
+
+/** Says what a script has thrown, which can be anything, also something that has no text. */
+export function describeThrown(thrown: unknown): string {
+  try {
+    return thrown instanceof Error ? thrown.message : String(thrown);
+  } catch {
+    return 'It threw something that is no error.';
   }
 }

@@ -5,7 +5,7 @@ import { queryModel } from '../qxsql/queryModel';
 import { AXIS_PROPERTY, areOnLine, axisOf } from './pointArrays';
 import { propertyNamesOf } from './relatedItems';
 import { joinPath } from './relationships';
-import { ScriptContext } from './ScriptContext';
+import { describeThrown, ScriptContext } from './ScriptContext';
 
 export type RuleLog = (level: 'trace' | 'info' | 'error', message: string) => void;
 
@@ -30,7 +30,7 @@ export function createRuleContext(model: OpenModel, files: ReadonlyMap<string, s
       context.run(source);
       return true;
     } catch (error) {
-      log('error', `The rule script ${path} failed: ${error}`);
+      log('error', `The rule script ${path} failed: ${describeThrown(error)}`);
       return false;
     }
   };

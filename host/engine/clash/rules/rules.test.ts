@@ -163,6 +163,33 @@ test('a rule that fails is logged once and suppresses nothing, while the others 
   expect(globalThis).not.toHaveProperty('clashRuleManager');
 });
 
+test.each([
+  ['gives a status that does not exist', 'clash.ResultStatus = 9; return true', 'status'],
+  ['gives a status that is no data', 'clash.ResultStatus = clash; return true', 'circular'],
+  ['throws what has no text', 'throw Object.create(null)', 'failed'],
+  ['initializes no status', 'clash.ResultStatus = ResultStatusEnum.NotInitialized; return true', ''],
+])('a clash stays open if the rule that judges it %s', (_, source, error) => {
+  const script = `RuleDefinitions.Odd = Object.freeze({ context: { postDetection: true }, process(clash) { ${source} } });`;
+  const run = start([rule('Odd')], new Map([...definitionFiles, ['odd.js', script]]));
+  expect(pairsWhere((a, b) => run.statusOf(a, b) !== undefined)).toEqual([]);
+  expect(errors).toEqual(error ? [expect.stringContaining(error)] : []);
+});
+
+test('the user is told of each rule that gives no filter, by its name', () => {
+  const script = `
+    RuleDefinitions.Empty = { process() {} };
+    RuleDefinitions.Circular = { process(filter) { Object.assign(filter, { qxSql: 'SELECT 1', filter }); } };`;
+  const rules = ['Circular', 'Empty', 'Empty'].map((name, i) => ({ ...rule(name), summary: `Rule ${i}` }));
+  start(rules, new Map([...definitionFiles, ['odd.js', script]]));
+  expect(errors).toEqual(rules.map(({ summary }) => expect.stringContaining(`The rule "${summary}"`)));
+});
+
+test('rule scripts have the whole standard library of the language, and nothing of the host', () => {
+  const script = `RuleHelper.LogError([parseFloat('1.5'), isNaN(NaN), typeof Symbol, typeof TypeError, typeof process].join());`;
+  start([], new Map([['library.js', script]]));
+  expect(errors).toEqual(['1.5,true,function,function,undefined']);
+});
+
 test('what the user typed into a rule stays out of the log', () => {
   const lines: string[] = [];
   new RuleRun(model, [rule('AnyCategory', { first: { value: 'secret' } })], (_, message) => lines.push(message));

@@ -45,7 +45,7 @@ test('stored rules decide what the next run of their job reports', async () => {
   expect(await run()).toEqual([Open, Open, Open, Open, Open]);
   const messages = await ask('ClientNotificationsManager.Messages.QueryMessageDetails', { maxMessages: 1 });
   expect(messages?.[0].briefMsg).toBe(
-    'Clash job "Job": The statement of a clash rule failed. There is no class pyx.Nothing.',
+    'Clash job "Job": The rule "UnaryQxSqlSuppressionRule" was left out, because its statement failed. There is no class pyx.Nothing.',
   );
 
   await expect(insert('SameModel', {}, 999)).rejects.toThrow('no longer exists');

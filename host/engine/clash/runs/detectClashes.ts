@@ -12,6 +12,7 @@ import type { JudgedClash } from './saveRun';
 const SHARE_FOR_ESTIMATE = 0.02;
 /** Of each level. A script that writes lines without end must neither flood the page nor seem to get on. */
 const MOST_LOG_LINES = 1000;
+const LONGEST_LOG_LINE = 1000;
 
 interface SetOfJob {
   /** By index. */
@@ -36,7 +37,7 @@ export async function detectClashes(
 ): Promise<RunStatus> {
   const lineCounts = { trace: 0, info: 0, error: 0 };
   const log: RuleLog = (level, message) => {
-    if (lineCounts[level]++ < MOST_LOG_LINES) progress.report({ log: [level, message] });
+    if (lineCounts[level]++ < MOST_LOG_LINES) progress.report({ log: [level, message.slice(0, LONGEST_LOG_LINE)] });
   };
   const rules = new RuleRun(model, job.rules, log, job.definitionFiles, (rule) =>
     progress.report({ rule: job.rules.indexOf(rule) }),

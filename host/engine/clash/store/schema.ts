@@ -157,6 +157,7 @@ export const SCHEMA = [
 ].join('\n');
 
 export const ResultStatus = { Open: 0, Accepted: 1, FollowUp: 2, Resolved: 3 } as const;
+export type ResultStatus = (typeof ResultStatus)[keyof typeof ResultStatus];
 
 export const ClashType = { Collision: 0, Clearance: 1, Touching: 2 } as const;
 export type ClashType = (typeof ClashType)[keyof typeof ClashType];
