@@ -1,3 +1,5 @@
+import type { DataVizHeader } from '../messages';
+
 /** Selects the elements of one class that meet a condition. */
 export class DataVizRuleCriterion {
   Class: string;
@@ -62,4 +64,12 @@ export class DataVizData {
   Header = new Header();
   AuxData = new AuxiliaryData();
   PersistedData = new PersistedData();
+}
+
+/** A visualization as it is listed, without rules. */
+export function fromHeader({ ObjectId, Name, Category, IsShared, IsMine }: DataVizHeader): DataVizData {
+  const item = new DataVizData();
+  Object.assign(item.Header, { ObjectId, Name, Category, IsShared });
+  Object.assign(item.AuxData, { IsRetrieved: false, IsMine });
+  return item;
 }

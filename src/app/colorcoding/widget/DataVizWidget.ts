@@ -14,11 +14,11 @@ import { showMenuAtCorner } from '../../kit/lists/rowMenu';
 import { switchSharing } from '../../kit/switchSharing';
 import { catchUpWithOpenModel } from '../../shell/catchUpWithOpenModel';
 import { DataVizCreator } from '../creation/DataVizCreator';
-import { DataVizData, type DataVizFile } from '../data/DataVizData';
+import { type DataVizData, type DataVizFile, fromHeader } from '../data/DataVizData';
 import { type DataVizController, type DataVizLegend, DataVizUi } from '../data/DataVizUi';
 import { convertOlderRules, rulesOf } from '../data/rules';
 import type { Dialog } from '../kit/Dialog';
-import type { DataVizHeader, DistinctValues, ShowReply, ShowRequest } from '../messages';
+import type { DistinctValues, ShowReply, ShowRequest } from '../messages';
 import { DataVizL10n } from '../strings';
 import { BusyIndicators } from './BusyIndicators';
 import { ItemView } from './ItemView';
@@ -45,7 +45,6 @@ let lastShown: ShowRequest | null = null;
 export class DataVizWidget extends FullHeightWidget implements DataVizController {
   items: DataVizData[] = [];
   activeDataVizId = '';
-  /** The visualization whose menu was opened last. */
   isSampleProject = false;
   /** True while the host colours the model. */
   private currentlyApplyingDataViz = false;
@@ -129,7 +128,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     const isListed = headers.some(({ ObjectId }) => ObjectId === this.activeDataVizId);
     if (!active && !isListed) this.ClearActiveDataViz(this, null, false);
     if (headers.length <= MAX_ITEMS) LOGI(`DataVizs count: ${headers.length}`);
-    this.items = headers.length <= MAX_ITEMS ? headers.map(toItem) : [];
+    this.items = headers.length <= MAX_ITEMS ? headers.map(fromHeader) : [];
     LOGI(`Item Count: ${this.items.length}`);
 
     const list = this.gridListView;
@@ -394,11 +393,4 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   OnGetDistinctValues(reply: DistinctValues): void {
     this.m_creator.CheckValueCount(reply);
   }
-}
-
-function toItem({ ObjectId, Name, Category, IsShared, IsMine }: DataVizHeader): DataVizData {
-  const item = new DataVizData();
-  Object.assign(item.Header, { ObjectId, Name, Category, IsShared });
-  Object.assign(item.AuxData, { IsRetrieved: false, IsMine });
-  return item;
 }
