@@ -20,7 +20,7 @@ export type Condition =
 export function holds(condition: Condition, host: Host): boolean {
   const { viewing, stores } = host;
   if (condition === 'hasSelection') return !!viewing.scene?.selection.elements.size;
-  if (condition === 'hasAnySelection') return viewing.scene?.selection.ghost != null || holds('hasSelection', host);
+  if (condition === 'hasAnySelection') return !!viewing.scene?.selection.count;
   if (condition === 'hasHidden') return !!viewing.scene?.display.hidden.size;
   if (condition === 'hasIsolation') return !!viewing.scene?.display.isolated;
   if (condition === 'isPerspective') return !!viewing.viewports.activeView?.camera.isPerspective;

@@ -6,8 +6,7 @@ export function servePropertiesWidget(ui: ConfiguredUi): void {
   ui.onControlOpening('PropertiesWidget', ({ options }) => {
     // Only the active stage's widget receives the element, and this stage is still opening.
     host.clock.schedule(0, () => {
-      const selection = host.viewing.scene?.selection;
-      const selectionCount = selection?.ghost != null ? 1 : (selection?.elements.size ?? 0);
+      const selectionCount = host.viewing.scene?.selection.count ?? 0;
       host.send('Tessivane.Message.SelectionCount', { selectionCount });
       host.properties.announce();
     });

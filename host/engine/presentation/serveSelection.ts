@@ -38,7 +38,6 @@ function announce(bridge: Bridge, { model, selection }: Scene, origin: Selection
       Keys: [...selection.elements].map((element) => instanceKeyOf(model, element)),
     });
   }
-  // A ghost has properties to show, too.
-  bridge.send('Tessivane.Message.SelectionCount', { selectionCount: selection.ghost === null ? ids.length : 1 });
+  bridge.send('Tessivane.Message.SelectionCount', { selectionCount: selection.count });
   bridge.send('Tessivane.Message.SelectionChanged', { elementIds: ids });
 }

@@ -34,6 +34,11 @@ export class Selection {
     return this.#ghost;
   }
 
+  /** How many elements are selected, or 1 for a ghost, which has properties to show too. */
+  get count(): number {
+    return this.#ghost === null ? this.#elements.size : 1;
+  }
+
   get highlighted(): ReadonlySet<number> {
     return this.#highlighted;
   }
