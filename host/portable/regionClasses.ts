@@ -1,4 +1,3 @@
-import { PortableUiImageView } from '../views/media/PortableUiImageView';
 import { PortableUiEditTextView } from '../views/text/PortableUiEditTextView';
 import { PortableUiTextView } from '../views/text/PortableUiTextView';
 import { DatePickerDelegate } from './delegates/DatePickerDelegate';
@@ -14,8 +13,8 @@ import { SliderRegion } from './regions/controls/SliderRegion';
 import { SwitchRegion } from './regions/controls/SwitchRegion';
 import { DialogRegion } from './regions/DialogRegion';
 import { DrawerLayoutRegion } from './regions/DrawerLayoutRegion';
-import { FileRegion } from './regions/FileRegion';
 import { IconRegion } from './regions/IconRegion';
+import { ImageRegion } from './regions/ImageRegion';
 import { GridRegion } from './regions/lists/GridRegion';
 import { ListRegion } from './regions/lists/ListRegion';
 import { SectionListRegion } from './regions/lists/SectionListRegion';
@@ -56,7 +55,7 @@ export function compatClasses(owner: RegionHost) {
     CompatListView: { Create: () => new ListRegion(owner) },
     CompatGridView: { Create: () => new GridRegion(owner) },
     CompatSectionListView: { Create: () => new SectionListRegion(owner) },
-    CompatImageView: { Create: () => new FileRegion(owner, PortableUiImageView) },
+    CompatImageView: { Create: () => new ImageRegion(owner) },
     CompatIconView: { Create: () => new IconRegion(owner) },
     CompatPyxView: { Create: () => new PyxRegion(owner) },
     CompatConfigurableUiLayoutView: { Create: () => new DrawerLayoutRegion(owner) },

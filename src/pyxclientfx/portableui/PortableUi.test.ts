@@ -329,6 +329,12 @@ describe('a list', () => {
     expect(list.GetScrollOffset()).toBe(0);
     region.GetScrollOffset = () => 120;
     expect(list.GetScrollOffset()).toBe(120);
+
+    list.SetItemCount(9);
+    list.ScrollItemIntoView(4);
+    const scrolled = record(region, 'ScrollToPosition');
+    list.ScrollItemIntoView(4);
+    expect(scrolled).toEqual([['ScrollToPosition', 4]]);
   });
 
   it('with sections sends every count, and fills headers, items and footers', () => {

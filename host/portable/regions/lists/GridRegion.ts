@@ -33,6 +33,16 @@ export class GridRegion extends FlatCollectionRegion<PortableUiGridView> {
     return { width, height };
   }
 
+  // Additions of this host
+
+  SetTopPadding(padding: number): void {
+    this.native.View_SetTopPadding(padding);
+  }
+
+  SetBottomPadding(padding: number): void {
+    this.native.View_SetBottomPadding(padding);
+  }
+
   protected override size(native: NativeView, row: Row): void {
     super.size(native, row);
     if (this.#columnWidth !== undefined) native.View_LayoutSetFixedWidth(this.#columnWidth);

@@ -52,6 +52,11 @@ export class SectionListRegion extends CollectionRegion<PortableUiListView> {
     this.InvalidateCollection();
   }
 
+  /** An addition of this host. The position is among all rows. */
+  ScrollToPosition(position: number): void {
+    this.native.View_ScrollToPosition(position);
+  }
+
   protected override get rowCount(): number {
     return this.#itemCounts.reduce((total, items) => total + items + this.#extraRows, 0);
   }

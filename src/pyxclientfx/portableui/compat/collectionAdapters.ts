@@ -100,6 +100,7 @@ export const collectionAdapters = {
   SectionListView: {
     ...widgetAdapter({ region: 'CompatSectionListView', callbacks: sectionCallbacks }),
     ...rows,
+    ...toRegionIfOffered(['ScrollToPosition']),
     ...toRegion(['SetSectionHeaderHeight', 'SetSectionFooterHeight'], {
       SetCustomRowHeight: 'SetCustomHeight',
       ClearCustomRowHeights: 'ClearCustomHeights',

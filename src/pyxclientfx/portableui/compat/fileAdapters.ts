@@ -2,7 +2,7 @@ import type { FileView } from '../../images/FileView';
 import type { LoadOptions } from '../../images/ImageLoadOptions';
 import { invoke } from '../objectModel';
 import { GetRegion } from './accessors';
-import { forwardsTo, toRegion, withoutEffect } from './forwards';
+import { forwardsTo, toRegion, toRegionIfOffered, withoutEffect } from './forwards';
 import { type RegionCallbacks, widgetAdapter } from './widgetAdapter';
 
 const callbacks: RegionCallbacks<FileView> = {
@@ -43,8 +43,8 @@ export const fileAdapters = {
   ImageView: {
     ...widgetAdapter({ region: 'CompatImageView', callbacks }),
     ...paths,
-    ...withoutEffect(['SetImageStretchMode', '_CancelLoadingTask', '_ReleaseResources']),
-    ...withoutEffect(['_ConsumeCachedSystemImageObject']),
+    ...toRegionIfOffered(['SetImageStretchMode']),
+    ...withoutEffect(['_CancelLoadingTask', '_ReleaseResources', '_ConsumeCachedSystemImageObject']),
     ...withoutEffect(['_ObtainSystemImageObject'], null),
   },
 

@@ -92,6 +92,7 @@ function connectLists(): void {
   alsoCallAdapter(ListView, 'SetVerticalScrollBarVisible');
   alsoCallAdapter(SectionListView, 'SetSectionHeaderHeight', 'SetSectionFooterHeight');
   alsoCallAdapter(SectionListView, 'SetCustomRowHeight', 'ClearCustomRowHeights');
+  routeProxyCalls({ ScrollToPosition: toAdapter('ScrollToPosition') });
   alsoCallAdapter(GridView, 'SetRowHeight', 'SetColumnWidth', 'SetMinimumHorizontalSpacing', 'SetVerticalSpacing');
   alsoCallAdapter(GridView, 'SetTopPadding', 'SetBottomPadding');
   alsoCallAdapter(PickerControl, 'SetRowHeight', 'SetSelectedItem');
