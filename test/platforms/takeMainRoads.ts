@@ -73,6 +73,14 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
     expect(looks()).toEqual([expect.not.toBeOneOf([usual]), usual]);
   });
 
+  test('a dialog that asks for a name takes what the user types at once', async () => {
+    await showModel(host);
+    await user.open('Open the drawer', 'Save the current view');
+    await user.press('Save the current view');
+    expect(host.keyboard.focused).toHaveProperty('text', 'Saved View');
+    await user.press('Cancel', 'Close the drawer');
+  });
+
   test('a screenshot reaches the page on which it is marked up', async () => {
     await showModel(host);
     await startScreenshot(user);

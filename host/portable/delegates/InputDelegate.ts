@@ -11,7 +11,40 @@ export class InputDelegate extends TextDelegate<PortableUiEditTextView> {
     this.native.setHint(text);
   }
 
+  override SetFocus(): boolean {
+    this.RequestKeyboardOpen();
+    return true;
+  }
+
   // Additions of this host
+
+  RequestKeyboardOpen(): void {
+    this.native.View_RequestKeyboardOpen();
+  }
+
+  RequestKeyboardClose(): void {
+    this.native.View_RequestKeyboardClose();
+  }
+
+  SetEditable(isEditable: boolean): void {
+    this.native.View_SetEditable(isEditable);
+  }
+
+  SetUserInputCharacterLimit(limit: number): void {
+    this.native.View_SetUserInputCharacterLimit(limit);
+  }
+
+  DisableSystemViewAutoCorrection(): void {
+    this.native.View_TextInputViewDisableAutoCorrection();
+  }
+
+  SetKeyboardType(type: number): void {
+    this.native.View_TextInputViewSetKeyboardType(type);
+  }
+
+  SetReturnKeyType(type: number): void {
+    this.native.View_TextInputViewSetReturnKeyType(type);
+  }
 
   GetTextSelectionStart(): number {
     return this.native.selection.start;
@@ -37,9 +70,5 @@ export class InputDelegate extends TextDelegate<PortableUiEditTextView> {
 
   SetTextSize(size: number): void {
     this.native.View_SetTextSize(size);
-  }
-
-  SetUserInputCharacterLimit(limit: number): void {
-    this.native.View_SetUserInputCharacterLimit(limit);
   }
 }

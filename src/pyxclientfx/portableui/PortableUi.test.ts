@@ -231,6 +231,19 @@ describe('text', () => {
     expect(region.OnTextChanged).toBeNull();
   });
 
+  it.each([TextField, PasswordField])(
+    'is focused, selected and protected by scripts where the host can (%#)',
+    (Field) => {
+      const field = add(new Field());
+      field.SetFocus();
+      const calls = record(delegateOf(field), 'SetFocus', 'SetEditable', 'SetTextSelectionIndices');
+      field.SetFocus();
+      field.SetEditable(false);
+      field.SetTextSelectionIndices(0, 4);
+      expect(calls).toEqual([['SetFocus'], ['SetEditable', false], ['SetTextSelectionIndices', 0, 4]]);
+    },
+  );
+
   it('follows every edit of a secure text field by its caret, if the region reports it', () => {
     const field = add(new TextField());
     let caret = 0;

@@ -19,7 +19,7 @@ const styles = toDelegate(
 
 const entry = {
   ...toDelegate(['GetText', 'SetPlaceholderText']),
-  ...withoutEffect(['SetEditable', 'SetFocus', 'RequestKeyboardOpen', 'RequestKeyboardClose']),
+  ...toDelegateIfOffered(['SetEditable', 'SetFocus', 'RequestKeyboardOpen', 'RequestKeyboardClose']),
   ...toDelegateIfOffered(['SetTextSelectionIndices']),
   ...toDelegateIfOffered(['GetTextSelectionStart', 'GetTextSelectionEnd'], 0),
 };
@@ -29,7 +29,7 @@ const input = {
   ...padding,
   ...entry,
   ...withoutEffect(Object.keys(styles) as (keyof typeof styles)[]),
-  ...withoutEffect(['SetUserInputCharacterLimit', 'DisableSystemViewAutoCorrection']),
+  ...toDelegateIfOffered(['SetUserInputCharacterLimit', 'DisableSystemViewAutoCorrection']),
 };
 
 const inputCallbacks: RegionCallbacks<TextInputView> = {
@@ -55,7 +55,8 @@ export const textAdapters = {
   TextField: {
     ...widgetAdapter({ region: 'TextField', delegate: 'CompatTextFieldRegionDelegate', callbacks: inputCallbacks }),
     ...input,
-    ...withoutEffect(['SetKeyboardType', 'SetReturnKeyType', 'SetSecureTextEntry']),
+    ...toDelegateIfOffered(['SetKeyboardType', 'SetReturnKeyType']),
+    ...withoutEffect(['SetSecureTextEntry']),
     ...withoutEffect(['EnableSystemViewCloseButton', 'DisableSystemViewCloseButton']),
     ...withoutEffect(['IsSecureTextEntrySet'], false),
   },

@@ -118,4 +118,6 @@ function connectPasswordField(): void {
   leaveToAdapter(PasswordField, 'GetText', 'SetSecureTextEntry', 'IsSecureTextEntrySet');
   leaveToAdapter(PasswordField, 'SetPlaceholderText', 'SetTextPadding', 'SetTextSize', 'SetUserInputCharacterLimit');
   leaveToAdapter(PasswordField, 'GetTextSelectionStart', 'GetTextSelectionEnd');
+  alsoCallAdapter(PasswordField, 'SetFocus', 'RequestKeyboardOpen', 'RequestKeyboardClose');
+  alsoCallAdapter(PasswordField, 'SetEditable', 'SetTextSelectionIndices');
 }
