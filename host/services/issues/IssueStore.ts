@@ -77,15 +77,29 @@ export class IssueStore {
     return this.#cloud.update(issue.origin.id, (present) => present ?? issue);
   }
 
-  /** Uploads all of the user's changes or none, and returns the number of changed issues. */
+  /**
+   * Uploads all of the user's changes or none, and returns the number of changed issues. Another tab of the same user may
+   * upload or edit meanwhile, so each change is taken as it is when the write happens.
+   */
   async upload(): Promise<number> {
-    const edits = await this.#edits.entries();
-    const changes = edits.flatMap(([id, edit]) => [
-      this.#cloud.change(id, (present) => merge(present, edit)),
-      this.#edits.replacement(id, undefined),
-    ]);
+    const ids = (await this.#edits.entries()).map(([id]) => id);
+    const uploaded = new Set<string>();
+    const changes = ids.flatMap((id) => {
+      let edit: StoredIssue | undefined;
+      return [
+        this.#edits.change(id, (stored) => {
+          edit = stored;
+          return undefined;
+        }),
+        this.#cloud.change(id, (present) => {
+          if (!edit) return present;
+          uploaded.add(id);
+          return merge(present, edit);
+        }),
+      ];
+    });
     if (changes.length > 0) await this.storage.write(...changes);
-    return edits.length;
+    return uploaded.size;
   }
 }
 
