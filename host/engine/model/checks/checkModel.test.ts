@@ -54,6 +54,14 @@ describe('damage is found in a model', () => {
         ),
     ],
     ['with bytes for a text', () => changeTables("UPDATE element SET label = x'00'")],
+    [
+      'with a label that is longer than any name',
+      () => changeTables('UPDATE element SET label = hex(zeroblob(60000))'),
+    ],
+    [
+      'with a saved view whose name is longer than any other',
+      () => changeTables("UPDATE savedView SET json = json_set(json, '$.name', hex(zeroblob(60000)))"),
+    ],
     ['with fewer elements in the table than in the arrays', () => changeTables('DELETE FROM element WHERE id % 5 = 0')],
     ['with an element of no class', () => changeTables('UPDATE element SET classId = 99')],
     ['with a description that is no JSON', () => changeTables("UPDATE facts SET json = '{'")],

@@ -1,6 +1,6 @@
 import type { Database } from '../Database';
 import type { Box, LengthUnit, ModelFacts, Point, SavedView, ViewCamera } from '../types';
-import { demand, isNumber } from './Damage';
+import { demand, isNumber, MOST_CHARACTERS } from './Damage';
 
 /** In milliseconds since 1970. */
 const LAST_DATE = 8.64e15;
@@ -69,7 +69,7 @@ function isPoint(value: unknown): value is Point {
   return Array.isArray(value) && value.length === 3 && value.every(isNumber);
 }
 
-const isText = (value: unknown) => typeof value === 'string';
+const isText = (value: unknown) => typeof value === 'string' && value.length <= MOST_CHARACTERS;
 const isTexts = (value: unknown) => Array.isArray(value) && value.every(isText);
 const isWithin = (value: unknown, least: number, most: number) =>
   typeof value === 'number' && value >= least && value <= most;

@@ -1,6 +1,6 @@
 import { Database } from '../Database';
 import { SCHEMA } from '../modelFile';
-import { demand } from './Damage';
+import { demand, MOST_CHARACTERS } from './Damage';
 
 /** Older files lack these tables and columns. */
 const OPTIONAL = new Set(['subCategory', 'class.bases']);
@@ -40,7 +40,7 @@ export async function checkTables(database: Database): Promise<void> {
     for (const { name } of columns) demand(found.has(`${table}.${name}`), `it has no table "${table}" with "${name}"`);
     const misfits = columns.filter(({ type }) => type).map(isMisfit);
     const [hasMisfit] = database.column(`SELECT EXISTS (SELECT 1 FROM "${table}" WHERE ${misfits.join(' OR ')})`);
-    demand(!hasMisfit, `its table "${table}" holds values of a wrong type`);
+    demand(!hasMisfit, `its table "${table}" holds values of a wrong type or size`);
   }
   for (const [column, table] of Object.entries(REFERENCES)) {
     const sql = `SELECT EXISTS (SELECT 1 FROM element WHERE ${column} NOT IN (SELECT id FROM ${table}))`;
@@ -62,5 +62,7 @@ async function readSchema(): Promise<Map<string, Column[]>> {
 
 function isMisfit({ name, type, isRequired }: Column): string {
   const allowed = [type.toLowerCase(), ...(isRequired ? [] : ['null'])];
-  return `typeof("${name}") NOT IN ('${allowed.join("', '")}')`;
+  const test = `typeof("${name}") NOT IN ('${allowed.join("', '")}')`;
+  // The JSON of a view grows with the number of categories that it hides. Its names are checked by themselves.
+  return type === 'TEXT' && name !== 'json' ? `${test} OR length("${name}") > ${MOST_CHARACTERS}` : test;
 }
