@@ -12,6 +12,7 @@ import { PyxClientFx } from '../../../src/pyxclientfx/core/facade/PyxClientFx';
 import { IfcWriter } from '../../../test/data/IfcWriter';
 import { startFramework } from '../../../test/startFramework';
 import { Host } from '../../createHost';
+import type { MemoryStore } from '../../storage/MemoryStore';
 import { buildTestModel } from '../model/testModel';
 import { ListMode, SAMPLE_PROJECT_ID } from './ProjectFiles';
 
@@ -226,6 +227,21 @@ test('favourites and recent models are kept by project, from both tabs, until th
   await expect(ask('Tessivane.Message.SetFavorite', { projectInfo, modelInfo: plant, clear: true })).rejects.toEqual({
     message: 'Broken',
   });
+});
+
+test('a model can be deleted from a full device, although the lists that have it cannot be written', async () => {
+  const projectInfo = { $RemoteId: 'harbour' };
+  const srcPath = await host.models.importFile('Own.kelvra', packaged);
+  const modelInfo = host.models.describe(await host.models.library.require(srcPath));
+  await ask('Tessivane.Message.SetFavorite', { projectInfo, modelInfo, clear: false });
+  const store = host.storage.store as MemoryStore;
+  store.isFull = true;
+  await ask('KelvraCache.Query.DeleteProject', { srcPath });
+  store.isFull = false;
+  expect(await listStored()).toEqual([]);
+  expect((await ask('Tessivane.Query.GetModels', { projectInfo, mode: ListMode.Favorites })).models).not.toContainEqual(
+    expect.objectContaining({ srcPath }),
+  );
 });
 
 test('recent folders follow their repository when it is renamed or deleted', async () => {

@@ -21,7 +21,14 @@ export function serveModelCache(host: CacheHost): void {
   }));
   bridge.onWork('KelvraCache.Query.DeleteProject', async ({ srcPath }) => {
     await models.delete(srcPath);
-    await host.projectFiles.forgetModel(srcPath);
+    // A full device deletes the model, but may refuse to write the shorter lists. They leave out models that are gone.
+    await host.projectFiles.forgetModel(srcPath).catch((error) => {
+      host.writeLog({
+        level: 'warning',
+        namespace: 'Host',
+        message: `The model is still on a project's list: ${error}`,
+      });
+    });
   });
   bridge.onWork('KelvraCache.Query.OpenProject', async ({ srcPath }) => {
     await clock.waitFor(models.open(srcPath)).catch(({ message }: Error) => {

@@ -153,7 +153,13 @@ export class Session {
   /** The last sign-in on the device stays if it is that of another tab's user. */
   async #forgetSignIn(): Promise<void> {
     const userId = (await this.#readSignIn())?.userId;
-    await this.#signIns.update(LAST_SIGN_IN, (last) => (last && last.userId === userId ? { userId } : last));
+    try {
+      await this.#signIns.update(LAST_SIGN_IN, (last) => (last && last.userId === userId ? { userId } : last));
+    } catch (error) {
+      if (!(error instanceof StorageFullError)) throw error;
+      // A full device writes nothing, but it deletes.
+      if ((await this.#signIns.get(LAST_SIGN_IN))?.userId === userId) await this.#signIns.delete(LAST_SIGN_IN);
+    }
     this.#forgetInTab();
   }
 

@@ -134,6 +134,14 @@ describe('the session', () => {
     expect(isSignedIn()).toBe(true);
   });
 
+  test('ends on a full device too, also for tabs that open later', async () => {
+    await signIn(ada);
+    records.isFull = true;
+    await outcome((...callbacks) => handler.SignOut(...callbacks));
+    records.isFull = false;
+    expect([isSignedIn(), isSignedIn(await reload())]).toEqual([false, false]);
+  });
+
   test('expires after two warnings', async () => {
     const signals: unknown[] = [];
     handler.SetTokenExpiredHandler(() => signals.push('expired'));
