@@ -13,7 +13,7 @@ import { Signal } from '../Signal';
 import { SAMPLES, type SampleId } from '../samples/catalog';
 import { findImportPath } from './findImportPath';
 import { DOCUMENTS_DIR, isSample, type ModelFile, ModelLibrary, SAMPLE_FILES } from './ModelLibrary';
-import { baseName, bytesOf, type ChosenFile, nameOf, toPackaged, withoutCopies, withoutEnding } from './packagedModels';
+import { baseName, type ChosenFile, nameOf, toPackaged, withoutCopies, withoutEnding } from './packagedModels';
 import { StoredModels } from './StoredModels';
 import { ViewPictures } from './ViewPictures';
 
@@ -139,7 +139,7 @@ export class ModelCache {
 
   /** Like `importFiles`, for one file. */
   importFile(name: string, content: Uint8Array<ArrayBuffer>, supervision?: Supervision): Promise<string> {
-    return this.importFiles([{ name, content }], supervision);
+    return this.importFiles([{ name, content: new Blob([content]) }], supervision);
   }
 
   /**
@@ -148,12 +148,12 @@ export class ModelCache {
    */
   async importFiles(chosen: readonly ChosenFile[], supervision?: Supervision): Promise<string> {
     const sorted = [...chosen].sort((a, b) => a.name.localeCompare(b.name, 'en', { numeric: true }));
-    const files = withoutCopies(sorted);
+    const files = await withoutCopies(sorted);
     const name = nameOf(files);
     const srcPath = await findImportPath(this.library, files);
     const stored = await this.library.find(srcPath);
     if (stored && !stored.isDamaged) return srcPath;
-    const fileSize = files.reduce((sum, { content }) => sum + content.length, 0);
+    const fileSize = files.reduce((sum, { content }) => sum + content.size, 0);
     const model = await toPackaged(files, supervision);
     supervision?.signal?.throwIfAborted();
     await this.library.savePackaged({ srcPath, name, fileSize }, model);
@@ -167,7 +167,7 @@ export class ModelCache {
     const file = await this.library.require(srcPath);
     if (file.generatedFrom) await this.#generate(file.generatedFrom, supervision);
     if (file.generatedFrom || file.isReady) return this.describe(file);
-    const content = await bytesOf(await this.library.contentOf(srcPath));
+    const content = await this.library.contentOf(srcPath);
     const model = await toPackaged([{ name: baseName(srcPath), content }], supervision);
     return this.describe(await this.library.savePackaged(file, model));
   }

@@ -22,10 +22,10 @@ export async function findImportPath(library: ModelLibrary, files: readonly Chos
   return pathIn(await hashContent(new TextEncoder().encode(JSON.stringify(parts))));
 }
 
-async function formerHashOf(content: Uint8Array<ArrayBuffer>): Promise<string> {
+async function formerHashOf(content: Blob): Promise<string> {
   let crc = 0;
   for await (const slice of slicesOf(content)) crc = crc32(slice, crc);
-  return `${crc.toString(16)}-${content.length}`;
+  return `${crc.toString(16)}-${content.size}`;
 }
 
 /** Older versions of the app used a weaker hash. What users have made stays with the path, also without the file. */

@@ -106,12 +106,12 @@ test('several IFC files are one model with a part for each, and the broken one a
   const [name, otherName] = ['House_Electrical.ifc', 'House_Architecture.ifc'];
   const otherFile = new Uint8Array([...ifcFile, 10]);
   const files = [
-    { name, content: ifcFile },
-    { name: otherName, content: otherFile },
+    { name, content: new Blob([ifcFile]) },
+    { name: otherName, content: new Blob([otherFile]) },
   ];
   const progress: number[] = [];
   const srcPath = await host.models.importFiles(files, { onProgress: (share) => progress.push(share) });
-  const copy = { name: 'House_Electrical (1).ifc', content: ifcFile };
+  const copy = { name: 'House_Electrical (1).ifc', content: new Blob([ifcFile]) };
   expect(await host.models.importFiles([files[1], copy, files[0]])).toBe(srcPath);
   expect(progress).toEqual([...progress].sort((a, b) => a - b));
   expect(await listStored()).toMatchObject([{ name: 'House', fileSize: ifcFile.length + otherFile.length }]);
@@ -120,9 +120,9 @@ test('several IFC files are one model with a part for each, and the broken one a
   expect(models.map(({ name }) => name)).toEqual(['House_Architecture', 'House_Electrical']);
   expect([...elementModels].filter((_, element) => labels[element] === 'Wall')).toEqual([0, 1]);
 
-  const cut = { name: 'Cut.ifc', content: ifcFile.subarray(0, 500) };
+  const cut = { name: 'Cut.ifc', content: new Blob([ifcFile.subarray(0, 500)]) };
   await expect(host.models.importFiles([...files, cut])).rejects.toThrow(/^Cut\b.*incomplete/s);
-  const packagedFile = { name: 'Own.kelvra', content: packaged };
+  const packagedFile = { name: 'Own.kelvra', content: new Blob([packaged]) };
   await expect(host.models.importFiles([...files, packagedFile])).rejects.toThrow(/by itself/);
   expect(await listStored()).toHaveLength(1);
 });

@@ -1,6 +1,7 @@
 import { canRead, FORMAT_VERSION, formatVersionOf } from '../model/modelFile';
 import type { PackagedModel } from '../packaging/packageModel';
 import { runCheck, runPackaging, type Supervision } from '../packaging/runPackaging';
+import { hashContent } from './hashContent';
 import { jointName } from './jointName';
 
 const PACKAGED_ENDING = /\.(kelvra|ipyxdb)$/i;
@@ -12,11 +13,11 @@ export class FormatVersionError extends Error {
   }
 }
 
-/** A file that the user has chosen on their own disk, or downloaded. */
+/** A file that the user has chosen on their own disk, or downloaded. It is read only when its turn comes. */
 export interface ChosenFile {
   /** With its ending. */
   name: string;
-  content: Uint8Array<ArrayBuffer>;
+  content: Blob;
 }
 
 /** Takes IFC files, or one packaged model, which is checked from end to end. */
@@ -30,7 +31,7 @@ export async function toPackaged(files: readonly ChosenFile[], supervision?: Sup
     throw new Error(
       'A packaged model (.kelvra) can only be opened by itself. Choose it alone, or choose IFC files only.',
     );
-  const { content } = packaged;
+  const content = await bytesOf(packaged.content);
   requireKnownFormat(content);
   const file = new Blob([content]);
   const result = await runCheck(file, supervision);
@@ -39,15 +40,17 @@ export async function toPackaged(files: readonly ChosenFile[], supervision?: Sup
 }
 
 /** Leaves out files that only repeat another, such as "House (1).ifc". All their elements would clash. */
-export function withoutCopies(files: readonly ChosenFile[]): ChosenFile[] {
+export async function withoutCopies(files: readonly ChosenFile[]): Promise<ChosenFile[]> {
   const originals: ChosenFile[] = [];
-  for (const file of [...files].sort((a, b) => a.name.length - b.name.length))
-    if (!originals.some((original) => areEqual(original.content, file.content))) originals.push(file);
+  for (const file of [...files].sort((a, b) => a.name.length - b.name.length)) {
+    const comparisons = originals.map((original) => areEqual(original.content, file.content));
+    if (!(await Promise.all(comparisons)).includes(true)) originals.push(file);
+  }
   return files.filter((file) => originals.includes(file));
 }
 
-function areEqual(a: Uint8Array, b: Uint8Array): boolean {
-  return a.length === b.length && a.every((byte, i) => byte === b[i]);
+async function areEqual(a: Blob, b: Blob): Promise<boolean> {
+  return a.size === b.size && (await hashContent(a)) === (await hashContent(b));
 }
 
 /** The name of the model that is made from some files. */

@@ -104,12 +104,10 @@ export function numbersOf(attribute: Attribute = []): number[] {
   return attribute.map(({ value }) => Number(value));
 }
 
-/** Throws a message for the user if the bytes are not a whole IFC file. */
-export function checkIsWhole(bytes: Uint8Array): void {
-  if (bytes.length === 0) throw new Error('The file is empty.');
-  const [start, end] = [bytes.subarray(0, MARGIN), bytes.subarray(-MARGIN)].map((part) =>
-    new TextDecoder().decode(part),
-  );
+/** Rejects with a message for the user if something is not a whole IFC file. */
+export async function checkIsWhole(file: Blob): Promise<void> {
+  if (file.size === 0) throw new Error('The file is empty.');
+  const [start, end] = await Promise.all([file.slice(0, MARGIN).text(), file.slice(-MARGIN).text()]);
   if (start.startsWith('PK')) throw new Error('The file is a ZIP archive. Unpack it and open the IFC file inside.');
   if (!start.includes('ISO-10303-21')) throw new Error('The file is not an IFC file.');
   if (!end.includes('END-ISO-10303-21')) throw new Error('The file is incomplete: its end is missing.');

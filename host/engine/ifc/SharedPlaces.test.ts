@@ -11,7 +11,7 @@ test('the files of one house share its storeys, and another building keeps its o
     for (const [name, height] of Object.entries(storeys))
       ifc.aggregate(own, ifc.root('IFCBUILDINGSTOREY', `'${name}',$,$,$,$,$,.ELEMENT.,${height}.`));
     ifc.element('IFCWALL', wall, [0, 0, 0], ifc.body(ifc.block([4000, 200, 3000])));
-    return { name: wall, content: ifc.finish() };
+    return { name: wall, content: new Blob([ifc.finish()]) };
   };
   const files = [
     house('Tower', { Ground: 0, Roof: 9000 }, 'A'),
@@ -40,7 +40,7 @@ describe('two files with a building of their own', () => {
       const pipe = ifc.product('IFCPIPESEGMENT', `${file}:${name}`, [0, 0, 0], ifc.body(ifc.block([100, 100, 100])));
       ifc.root('IFCRELCONTAINEDINSPATIALSTRUCTURE', `$,$,(${pipe}),${storey}`);
     }
-    return { name: file, content: ifc.finish() };
+    return { name: file, content: new Blob([ifc.finish()]) };
   };
   const first = house('A', 'Tower', { 'Level 1': 0, 'Level 2': 3000 });
 

@@ -406,7 +406,7 @@ function cubeFile(name: string, unit: 'mm' | 'ft', siteAt: number[], [x, y, z]: 
     const crs = `[IFCPROJECTEDCRS('EPSG:25832',$,$,$,$,$,[IFCSIUNIT(*,.LENGTHUNIT.,$,.METRE.)])]`;
     ifc.nested(`IFCMAPCONVERSION(${ifc.context},${crs},${mapConversion},$)`);
   }
-  return { name, content: ifc.finish() };
+  return { name, content: new Blob([ifc.finish()]) };
 }
 
 /** Like `cubeFile`, for a version of IFC that has no entities for maps. */
@@ -424,7 +424,7 @@ function olderCubeFile(name: string, at: number[], [eastings, northings, height,
   }).map(([label, value]) => property(label, 'IFCREAL', `${value}.`));
   ifc.define(ifc.site, ifc.propertySet('ePset_MapConversion', conversion));
   ifc.define(ifc.site, ifc.propertySet('ePSet_ProjectedCRS', [property('MapUnit', 'IFCLABEL', "'METRE'")]));
-  return { name, content: ifc.finish() };
+  return { name, content: new Blob([ifc.finish()]) };
 }
 
 test.each([
@@ -466,7 +466,7 @@ test('north on the map counts where no file has a direction of its own, also fro
 });
 
 test('a file that draws nothing changes neither the place nor the unit of the others', async () => {
-  const blank = { name: 'A', content: new IfcWriter('IFC2X3', 'ft', [1e6, 0, 0]).finish() };
+  const blank = { name: 'A', content: new Blob([new IfcWriter('IFC2X3', 'ft', [1e6, 0, 0]).finish()]) };
   const model = await readTestModel(await readIfcFiles([blank, cubeFile('B', 'mm', [0, 0, 0], [2, 0, 0])], 'House'));
   expect(boxOf(model, 'Cube of B')).toEqual([2, 0, 0, 3, 1, 1]);
   expect(model.facts.lengthUnit.symbol).toBe('mm');

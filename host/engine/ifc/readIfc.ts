@@ -48,7 +48,7 @@ const DEFAULT_COLORS = new Map<string, number>([
 export interface IfcSource {
   /** The file's name without its ending. */
   name: string;
-  content: Uint8Array<ArrayBuffer>;
+  content: Blob;
 }
 
 type ProgressListener = (share: number) => void;
@@ -59,12 +59,12 @@ export function readIfc(
   name: string,
   onProgress?: ProgressListener,
 ): Promise<ModelBuilder> {
-  return readIfcFiles([{ name, content }], name, onProgress);
+  return readIfcFiles([{ name, content: new Blob([content]) }], name, onProgress);
 }
 
 /**
  * Like `readIfc`, for files about the same place. Each of them becomes one of the models within the whole. The storeys
- * that they have in common hold the elements of all.
+ * that they have in common hold the elements of all. Only one file is in memory at a time.
  */
 export async function readIfcFiles(
   sources: readonly IfcSource[],
@@ -73,17 +73,17 @@ export async function readIfcFiles(
 ): Promise<ModelBuilder> {
   const builder = new ModelBuilder(name);
   const hasSeveral = sources.length > 1;
-  const totalSize = sources.reduce((sum, { content }) => sum + content.length, 0);
+  const totalSize = sources.reduce((sum, { content }) => sum + content.size, 0);
   const files: ReadFile[] = [];
   let sizeRead = 0;
   let current = sources[0];
   try {
-    for (current of sources) checkIsWhole(current.content);
+    for (current of sources) await checkIsWhole(current.content);
     for (current of withDistinctNames(sources)) {
-      const { length } = current.content;
-      const onShare = (share: number) => onProgress((sizeRead + share * length) / totalSize);
+      const { size } = current.content;
+      const onShare = (share: number) => onProgress((sizeRead + share * size) / totalSize);
       files.push(await readFile(builder, current, onShare));
-      sizeRead += length;
+      sizeRead += size;
     }
   } catch (error) {
     throw hasSeveral ? new Error(`${current.name}\n\n${(error as Error).message}`, { cause: error }) : error;
@@ -112,7 +112,7 @@ async function readFile(
   { name, content }: IfcSource,
   onProgress: ProgressListener,
 ): Promise<ReadFile> {
-  const file = await IfcFile.open(content);
+  const file = await IfcFile.open(new Uint8Array(await content.arrayBuffer()));
   const units = new IfcUnits(file);
   const meshes = new IfcMeshes(file, units);
   const { facts } = builder;

@@ -35,15 +35,11 @@ export function stopPreparing(): void {
   prepared = null;
 }
 
-/**
- * Makes a packaged model in a worker of its own, or on this thread where there are no workers. The bytes of IFC files
- * move to the worker, and the caller loses them.
- */
+/** Makes a packaged model in a worker of its own, or on this thread where there are no workers. */
 export async function runPackaging(job: PackagingJob, supervision: Supervision = {}): Promise<PackagedModel> {
   const { onProgress, signal } = supervision;
   signal?.throwIfAborted();
-  const moved = 'ifc' in job ? job.ifc.map(({ content }) => content.buffer) : [];
-  if (hasWorkers) return runInWorker<PackagedModel>(job, supervision, moved);
+  if (hasWorkers) return runInWorker<PackagedModel>(job, supervision);
   const { packageModel } = await import('./packageModel');
   const packaging = packageModel(job, (share) => {
     signal?.throwIfAborted();
@@ -71,7 +67,6 @@ export async function runCheck(file: Blob, supervision: Supervision = {}): Promi
 function runInWorker<Result>(
   job: Exclude<WorkerJob, 'prepare'>,
   { onProgress, signal }: Supervision = {},
-  transfer: Transferable[] = [],
 ): Promise<Result> {
   const isImport = 'ifc' in job;
   const worker = (isImport && prepared) || startWorker();
@@ -85,7 +80,7 @@ function runInWorker<Result>(
       else if ('result' in data) resolve(data.result as Result);
       else reject(new Error(data.error));
     };
-    worker.postMessage(job, transfer);
+    worker.postMessage(job);
   });
   return outcome.finally(() => worker.terminate());
 }

@@ -42,9 +42,7 @@ async function importWithProgress(host: Host, files: File[]): Promise<void> {
     bar.value = share;
   };
   try {
-    const chosen = await Promise.all(
-      files.map(async (file) => ({ name: file.name, content: new Uint8Array(await file.arrayBuffer()) })),
-    );
+    const chosen = files.map((file) => ({ name: file.name, content: file }));
     const path = await host.models.importFiles(chosen, { onProgress, signal: importing.signal });
     if (!importing.signal.aborted) host.send('Tessivane.Message.ProjectSelected', path);
   } catch (error) {

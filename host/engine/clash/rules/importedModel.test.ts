@@ -103,7 +103,7 @@ test('a rule can tell whether elements of two files are on the same storey', asy
     file.aggregate(file.building, upper);
     const above = file.product('IFCBUILDINGELEMENTPROXY', `${name} above`, [0, 0, 3000], body());
     file.root('IFCRELCONTAINEDINSPATIALSTRUCTURE', `$,$,(${above}),${upper}`);
-    return { name, content: file.finish() };
+    return { name, content: new Blob([file.finish()]) };
   };
   const house = await readTestModel(await readIfcFiles([fileOf('Wall', 'IFC2X3'), fileOf('Pipe', 'IFC4')], 'House'));
   const relationshipPath = 'pyx:SpatialElement.pyx:ElementOwnsChildElements:1:IFC:IfcBuildingStorey';
