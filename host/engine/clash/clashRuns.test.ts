@@ -197,6 +197,24 @@ test('a run is saved whole although another tab changes a clash meanwhile, and t
   expect([saved.length, saved.filter(({ Name }) => Name === 'Mine').length]).toEqual([561, 1]);
 });
 
+test.each([
+  ['waits and is saved whole', false, { statusCode: RunStatus.Success, resultCount: 561 }],
+  ['can be cancelled at once', true, { statusCode: RunStatus.Aborted, resultCount: 0 }],
+])('while another tab saves a run of its own, this one %s', async (_, isCancelled, outcome) => {
+  const jobId = await addLargeJob();
+  const revisions = host.storage.collection<number>(`clashCounters:${pathOfModel()}`);
+  let writeCount = 0;
+  const writeElsewhere = async () => {
+    await revisions.update('revision', (revision = 0) => revision + 1);
+    if (++writeCount < 2000) host.clock.schedule(writeCount % 100 ? 0 : 200, writeElsewhere);
+  };
+  host.clock.schedule(0, writeElsewhere);
+  const reply = sendRequest('ClashDetection.Message.ProcessClashJob', { jobId });
+  if (isCancelled) host.clock.schedule(500, () => host.stores.setState(CANCEL, true));
+  await host.settle(60_000);
+  expect([await reply, writeCount]).toEqual([outcome, 2000]);
+});
+
 test('two runs at once store each clash once, and deleting their job leaves neither rows nor pictures', async () => {
   const jobId = await addLargeJob();
   const runs = [0, 1].map(() => sendRequest('ClashDetection.Message.ProcessClashJob', { jobId }));

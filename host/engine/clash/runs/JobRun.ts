@@ -8,10 +8,13 @@ import { OutdatedError } from '../store/ClashStore';
 import { type Row, RunStatus } from '../store/schema';
 import { type DetectionReport, MOST_CLASHES, soundClashes } from './DetectionReport';
 import type { DetectionJob } from './detectClashes';
-import { type JudgedClash, saveRun } from './saveRun';
+import { type FinishedRun, type JudgedClash, type SavedRun, saveRun } from './saveRun';
 
 /** Milliseconds between progress messages. */
 const PROGRESS_INTERVAL = 100;
+/** Another tab that changes a clash needs no more. One that saves a run goes on for seconds. */
+const QUICK_ATTEMPTS = 3;
+const RETRY_INTERVAL = 1000;
 const CANCEL_STATE = 'ClashDetection.Progress.RequestCancel';
 
 /** One run of a job. The app stays usable meanwhile, and the user can cancel it at any moment. */
@@ -32,25 +35,39 @@ export class JobRun {
   }
 
   /** Resolves once the outcome is stored, whatever it is. Rejects if it cannot be stored. */
-  async process(): Promise<{ statusCode: RunStatus; resultCount: number }> {
+  async process(): Promise<SavedRun> {
     const startedAt = new Date();
     this.#report('Collecting elements', 0);
     const status = await this.#detectUntilCancelled();
     // What a cancelled detection has found is kept, unless the user cancels that too.
     if (status === RunStatus.Aborted) this.host.stores.setState(CANCEL_STATE, false);
     this.#report('Saving results', 0);
-    const run = { jobId: this.job.QxInstanceId, user: this.clashes.user, startedAt, status, clashes: this.#found };
-    const save = () =>
-      this.clashes.use((workspace) => {
-        if (workspace !== this.workspace) throw new Error('The model was closed.');
-        return saveRun(workspace, run, (share) => {
-          this.#reportIfDue('Saving results', share);
-          return !this.#isCancelled;
+    return this.#save({
+      jobId: this.job.QxInstanceId,
+      user: this.clashes.user,
+      startedAt,
+      status,
+      clashes: this.#found,
+    });
+  }
+
+  /** A search may have taken minutes, so it is not lost because another tab saves too. Each attempt goes on from the last. */
+  async #save(run: FinishedRun): Promise<SavedRun> {
+    for (let attempt = 1; ; attempt++) {
+      try {
+        return await this.clashes.use((workspace) => {
+          if (workspace !== this.workspace) throw new Error('The model was closed.');
+          return saveRun(workspace, run, (share) => {
+            this.#reportIfDue('Saving results', share);
+            return !this.#isCancelled;
+          });
         });
-      });
-    // A search may have taken minutes, and saving it again finds what the first attempt has stored.
-    const saveAgain = (error: unknown) => (error instanceof OutdatedError ? save() : Promise.reject(error));
-    return save().catch(saveAgain).catch(saveAgain);
+      } catch (error) {
+        if (!(error instanceof OutdatedError)) throw error;
+      }
+      if (attempt >= QUICK_ATTEMPTS) await new Promise<void>((go) => this.host.clock.schedule(RETRY_INTERVAL, go));
+      if (this.#isCancelled) return { statusCode: RunStatus.Aborted, resultCount: 0 };
+    }
   }
 
   get #isCancelled(): boolean {

@@ -16,12 +16,18 @@ export interface JudgedClash extends Clash {
   setLabels: [number, number];
 }
 
-interface FinishedRun {
+export interface FinishedRun {
   jobId: number;
   user: ClashUser;
   startedAt: Date;
   status: RunStatus;
   clashes: JudgedClash[];
+}
+
+/** What the scripts learn of a run. */
+export interface SavedRun {
+  statusCode: RunStatus;
+  resultCount: number;
 }
 
 /**
@@ -33,7 +39,7 @@ export async function saveRun(
   workspace: ClashWorkspace,
   run: FinishedRun,
   goOn: (share: number) => boolean,
-): Promise<{ statusCode: RunStatus; resultCount: number }> {
+): Promise<SavedRun> {
   const { store, uris } = workspace;
   const job = store.require('Job', run.jobId);
   const ReportId = await beginReport(store, run);
