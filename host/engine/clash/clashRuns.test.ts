@@ -5,6 +5,7 @@ import { askerOf } from '../../../test/features/askEngine';
 import { BLUE, FLOOR, GREEN, openViewport, RED } from '../../../test/features/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import { SAMPLE_FILES } from '../cache/ModelLibrary';
+import { NotStartedError } from '../evaluation/Evaluation';
 import type { Part } from '../model/geometry/packGeometry';
 import { box } from '../model/geometry/parts';
 import { ModelBuilder } from '../model/ModelBuilder';
@@ -140,6 +141,16 @@ test('a run that is cancelled, invalid or cannot be stored loses no results', as
   host.storage.failure = new Error('Full');
   await expect(run(jobId)).rejects.toThrow('Full');
   expect(await results()).toEqual(before);
+});
+
+test('a run whose engine cannot be started does not blame the job', async () => {
+  const jobId = await addJob(CUBES_AND_FLOOR);
+  const run = () => Promise.reject(new NotStartedError());
+  host.evaluator.threads = { prepare: run, start: () => ({ hasEnded: false, run, end: () => {} }) };
+  const reply = await ask('ClashDetection.Message.ProcessClashJob', { jobId });
+  host.evaluator.threads = null;
+  const messages = await ask('ClientNotificationsManager.Messages.QueryMessageDetails', { maxMessages: 1 });
+  expect([reply?.statusCode, messages?.[0].briefMsg]).toEqual([RunStatus.Error, expect.stringContaining('connection')]);
 });
 
 test('a run can be cancelled while it saves, and keeps what it has saved by then', async () => {

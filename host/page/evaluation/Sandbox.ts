@@ -1,8 +1,5 @@
 import type { Start } from './worker';
 
-export const NOT_STARTED =
-  'The engine for searches and rules could not be started. Check the connection and try again.';
-
 const ADDRESS = 'sandbox.html';
 /** A document that has loaded answers at once. */
 const LONGEST_SILENCE_MS = 10_000;
@@ -47,9 +44,9 @@ export class Sandbox {
   }
 
   #load(): Promise<Parts> {
-    this.#parts ??= this.#open().catch((cause) => {
+    this.#parts ??= this.#open().catch((error) => {
       this.#parts = null;
-      throw new Error(NOT_STARTED, { cause });
+      throw error;
     });
     return this.#parts;
   }

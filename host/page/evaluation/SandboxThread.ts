@@ -2,9 +2,10 @@ import {
   type Evaluation,
   type EvaluationThread,
   LONGEST_STEP_SECONDS,
+  NotStartedError,
   TooLongError,
 } from '../../engine/evaluation/Evaluation';
-import { NOT_STARTED, type Sandbox } from './Sandbox';
+import type { Sandbox } from './Sandbox';
 import type { Answer, Question } from './worker';
 
 const TICK_MS = 500;
@@ -37,7 +38,10 @@ export class SandboxThread implements EvaluationThread {
     this.#end.catch(() => {});
     this.#started = sandbox
       .start(model, port2, () => !this.hasEnded)
-      .then(() => this.#ask(() => {}, MOST_TICKS_TO_START, NOT_STARTED));
+      .then(() => this.#ask(() => {}, MOST_TICKS_TO_START, new NotStartedError()))
+      .catch((cause) => {
+        throw this.hasEnded ? cause : new NotStartedError(cause);
+      });
     this.#started.catch((error) => this.end(error));
     this.#endWhenIdle();
   }
@@ -52,7 +56,7 @@ export class SandboxThread implements EvaluationThread {
     const ask = async () => {
       await this.#started;
       const question: Question = { evaluation: name, data };
-      return this.#ask(() => this.#port.postMessage(question), mostSilentTicks, tooLong, report);
+      return this.#ask(() => this.#port.postMessage(question), mostSilentTicks, new TooLongError(tooLong), report);
     };
     try {
       return await Promise.race([ask(), this.#end]);
@@ -75,14 +79,14 @@ export class SandboxThread implements EvaluationThread {
   }
 
   /**
-   * Sends something and resolves with the result. Ends the thread if it gives no sign of life for too long. Time is counted
-   * in ticks, because a device that was asleep would find all its time used up.
+   * Sends something and resolves with the result. If the thread gives no sign of life for too long, it ends with the error
+   * `tooLong`. Time is counted in ticks, because a device that was asleep would find all its time used up.
    */
-  #ask(send: () => void, mostSilentTicks: number, tooLong: string, report?: (data: never) => void): Promise<unknown> {
+  #ask(send: () => void, mostSilentTicks: number, tooLong: Error, report?: (data: never) => void): Promise<unknown> {
     if (this.hasEnded) return this.#end;
     let silentTicks = 0;
     this.#watch = setInterval(() => {
-      if (++silentTicks > mostSilentTicks) this.end(new TooLongError(tooLong));
+      if (++silentTicks > mostSilentTicks) this.end(tooLong);
     }, TICK_MS);
     const result = new Promise((resolve, reject) => {
       this.#port.onmessage = ({ data: answer }: MessageEvent<Answer>) => {

@@ -1,5 +1,5 @@
 import { definitionFiles } from '../../../assets/clashRules/definitionFiles';
-import { TooLongError } from '../../evaluation/Evaluation';
+import { NotStartedError, TooLongError } from '../../evaluation/Evaluation';
 import { Priority } from '../../status/MessageLog';
 import type { Clashes, ClashWorkspace } from '../Clashes';
 import type { ClashHost } from '../ClashHost';
@@ -85,7 +85,7 @@ export class JobRun {
     } catch (error) {
       if (cancellation.signal.aborted || engine.model !== this.workspace.model) return RunStatus.Aborted;
       const { message } = error as Error;
-      if (error instanceof TooLongError) this.#tellUser(message);
+      if (error instanceof TooLongError || error instanceof NotStartedError) this.#tellUser(message);
       return this.#fail(RunStatus.Error, message);
     } finally {
       unsubscribe();
@@ -98,6 +98,7 @@ export class JobRun {
       job = await this.#describeJob(signal);
     } catch (error) {
       signal.throwIfAborted();
+      if (error instanceof NotStartedError) throw error;
       this.#tellUser((error as Error).message);
       return this.#fail(RunStatus.InvalidInput, 'Its sets are empty, or a statement of theirs is invalid.');
     }
