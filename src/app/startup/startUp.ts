@@ -17,7 +17,7 @@ import { registerListeners } from './listeners';
 import { loadListedScripts } from './scriptList';
 
 const DESKTOP_RESOURCE_PREFIX = 'icons/';
-const TAB_LENGTH = { phone: 32, tablet: 42 };
+const TAB_LENGTH = { phone: 32, other: 42 };
 
 const strings = new StringTable('Tessivane', {
   ALERT_StartFailed_Title: 'Tessivane',
@@ -52,9 +52,10 @@ function start(): void {
   }
 }
 
-/** The model's frontstage has up to a dozen tabs along one edge, also on a phone that lies on its side. */
+/** The model's frontstage has up to a dozen tabs along one edge, also on a phone on its side and in a small window. */
 function shortenWidgetTabs(): void {
-  LayoutScheme.Mobile.WidgetTabHeight = DeviceIsPhone() ? TAB_LENGTH.phone : TAB_LENGTH.tablet;
+  const length = DeviceIsPhone() ? TAB_LENGTH.phone : TAB_LENGTH.other;
+  for (const scheme of [LayoutScheme.Mobile, LayoutScheme.Desktop]) scheme.WidgetTabHeight = length;
 }
 
 function reportFailure(reason: string): void {
