@@ -67,8 +67,4 @@ export class InputDelegate extends TextDelegate<PortableUiEditTextView> {
   IsSecureTextEntrySet(): boolean {
     return this.native.isSecure;
   }
-
-  SetTextSize(size: number): void {
-    this.native.View_SetTextSize(size);
-  }
 }

@@ -6,7 +6,6 @@ import { TextDelegate } from './TextDelegate';
 
 /** By the scripts' numbers. */
 const TRANSFORMATIONS: (TextTransformation | null)[] = [null, 'uppercase', 'lowercase', 'capitalize'];
-const ITALIC = 1;
 
 /** The delegate of a text that the user only reads. */
 export class LabelDelegate extends TextDelegate {
@@ -25,23 +24,9 @@ export class LabelDelegate extends TextDelegate {
     else this.native.View_SetText(text);
   }
 
-  SetTextColor(color: number): void {
-    this.native.setTextColor(toArgb(color));
-  }
-
-  SetTextSize(size: number): void {
-    this.native.View_SetTextSize(size);
+  override SetTextSize(size: number): void {
+    super.SetTextSize(size);
     this.region.fit();
-  }
-
-  SetTextWeight(weight: number): void {
-    this.native.weight = weight;
-    this.native.contentChanged();
-  }
-
-  SetTextStyle(style: number): void {
-    this.native.isItalic = style === ITALIC;
-    this.native.contentChanged();
   }
 
   SetTextTransform(transform: number): void {

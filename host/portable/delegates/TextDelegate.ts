@@ -1,14 +1,34 @@
 import type { PortableUiTextView } from '../../views/text/PortableUiTextView';
+import { toArgb } from '../colors';
 import { ViewDelegate } from './ViewDelegate';
 
 // By the scripts' numbers
 const HORIZONTAL = ['left', 'left', 'center', 'right', 'left'] as const;
 const VERTICAL = ['top', 'top', 'center', 'bottom'] as const;
+const ITALIC = 1;
 
 /** What the delegates of all texts have, also those of texts that the user edits. */
 export class TextDelegate<Native extends PortableUiTextView = PortableUiTextView> extends ViewDelegate<Native> {
   SetText(text: string | null): void {
     this.native.View_SetText(text ?? '');
+  }
+
+  SetTextColor(color: number): void {
+    this.native.setTextColor(toArgb(color));
+  }
+
+  SetTextSize(size: number): void {
+    this.native.View_SetTextSize(size);
+  }
+
+  SetTextWeight(weight: number): void {
+    this.native.weight = weight;
+    this.native.contentChanged();
+  }
+
+  SetTextStyle(style: number): void {
+    this.native.isItalic = style === ITALIC;
+    this.native.contentChanged();
   }
 
   SetTextAlignment(alignment: number): void {

@@ -33,18 +33,25 @@ export function withoutEffect<Name extends string>(names: readonly Name[], resul
 }
 
 /**
- * Returns a function that builds operations which the object model lacks, but a host may offer under the same names. On
- * any other host they only return the result, if one is given.
+ * Returns a function that builds operations which the object model lacks, but a host may offer: under the same names, or
+ * under those of `renamed`. On any other host they only return the result, if one is given.
  */
 export function ifOffered(targetOf: (view: View) => object) {
-  return <Name extends string>(names: readonly Name[], result?: unknown): Record<Name, Operation> => {
+  return <Name extends string>(
+    names: readonly Name[],
+    result?: unknown,
+    renamed?: Partial<Record<Name, string>>,
+  ): Record<Name, Operation> => {
     const operation =
-      (name: string): Operation =>
+      (hostName: string): Operation =>
       (view, ...args) => {
         const target = targetOf(view);
-        return name in target ? invoke(target, name, ...args) : result;
+        return hostName in target ? invoke(target, hostName, ...args) : result;
       };
-    return Object.fromEntries(names.map((name) => [name, operation(name)])) as Record<Name, Operation>;
+    return Object.fromEntries(names.map((name) => [name, operation(renamed?.[name] ?? name)])) as Record<
+      Name,
+      Operation
+    >;
   };
 }
 

@@ -6,16 +6,20 @@ import { type RegionCallbacks, widgetAdapter } from './widgetAdapter';
 const plainText = toDelegate(['SetText', 'SetTextAlignment', 'SetTextVerticalAlignment', 'SetIsMultiline']);
 const padding = toDelegate([], { _SetPlatformTextPadding: 'SetTextPadding' });
 
-/** Only a label's region can be styled. */
-const styles = toDelegate(
-  ['SetTextTransform', 'SetTextLineBreakMode', 'DisableTextSelection', 'EnableTextSelection', 'SetAutoFontScaling'],
-  {
-    _SetPlatformTextColor: 'SetTextColor',
-    _SetPlatformTextSize: 'SetTextSize',
-    _SetPlatformTextWeight: 'SetTextWeight',
-    _SetPlatformTextStyle: 'SetTextStyle',
-  },
-);
+const FONT = {
+  _SetPlatformTextColor: 'SetTextColor',
+  _SetPlatformTextSize: 'SetTextSize',
+  _SetPlatformTextWeight: 'SetTextWeight',
+  _SetPlatformTextStyle: 'SetTextStyle',
+};
+const FONT_OPERATIONS = Object.keys(FONT) as (keyof typeof FONT)[];
+const LABEL_OPERATIONS = [
+  'SetTextTransform',
+  'SetTextLineBreakMode',
+  'DisableTextSelection',
+  'EnableTextSelection',
+  'SetAutoFontScaling',
+] as const;
 
 const entry = {
   ...toDelegate(['GetText', 'SetPlaceholderText']),
@@ -28,7 +32,8 @@ const input = {
   ...plainText,
   ...padding,
   ...entry,
-  ...withoutEffect(Object.keys(styles) as (keyof typeof styles)[]),
+  ...toDelegateIfOffered(FONT_OPERATIONS, undefined, FONT),
+  ...withoutEffect(LABEL_OPERATIONS),
   ...toDelegateIfOffered(['SetUserInputCharacterLimit', 'DisableSystemViewAutoCorrection']),
 };
 
@@ -43,8 +48,7 @@ export const textAdapters = {
     ...widgetAdapter({ region: 'TextBlock', delegate: 'CompatTextViewRegionDelegate' }),
     ...plainText,
     ...padding,
-    ...styles,
-    ...toDelegate(['MeasureTextWidth', 'Measure']),
+    ...toDelegate([...LABEL_OPERATIONS, 'MeasureTextWidth', 'Measure'], FONT),
   },
 
   TextInputView: {
