@@ -299,7 +299,9 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   }
 
   private _FitToScreen(size: number): number {
-    const room = getSizeAcross(EDGES[this.m_position], screenContainer()) - TabSize.capLargeSize;
+    const edge = EDGES[this.m_position];
+    const statusBarHeight = edge.isHorizontal ? uiContext().GetApplicationStatusBarHeightIos() : 0;
+    const room = getSizeAcross(edge, screenContainer()) - statusBarHeight - TabSize.capLargeSize;
     return room > 0 ? Math.min(size, room) : size;
   }
 

@@ -6,6 +6,7 @@ import { pretendPlatform, startLibrary } from '../../../test/startLibrary';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { View } from '../../pyxclientfx/views/View';
 import { libraryState } from '../core/libraryState';
+import { uiContext } from '../core/uiContext';
 import { BottomDrawer, RightDrawer, TopDrawer } from './activeDrawers';
 import { NativeIosDrawer } from './NativeIosDrawer';
 import { PyxClientFxUiDrawer } from './PyxClientFxUiDrawer';
@@ -219,7 +220,8 @@ describe('the drawer', () => {
     },
   );
 
-  it('fills a phone that is turned upright', async () => {
+  it.each([0, 24])('fills a phone that is turned upright, below a status bar of %i', async (statusBar) => {
+    vi.spyOn(uiContext(), 'GetApplicationStatusBarHeightIos').mockReturnValue(statusBar);
     await open('empty');
     libraryState._DeviceIsPhoneValue = true;
     host.resize(760, 390);
@@ -227,7 +229,7 @@ describe('the drawer', () => {
     const drawer = BottomDrawer()!.Open();
     host.resize(390, 760);
     host.run();
-    expect(frameOf(drawer)).toEqual([0, 50, 390, 710]);
+    expect(frameOf(drawer)).toEqual([0, 50 + statusBar, 390, 710 - statusBar]);
   });
 });
 
