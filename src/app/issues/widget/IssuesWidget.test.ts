@@ -113,6 +113,18 @@ describe('the list', () => {
     await host.settle(1000);
   });
 
+  it('shows what was saved where a picture for the form has closed the list', async () => {
+    await user.select(BLUE);
+    host.resize(600, 844);
+    await host.settle(1000);
+    await user.press('Issues', 'New issue', 'Issue');
+    await addPhoto('dent.png');
+    await user.press('Done');
+    expect(user.numbers()).toEqual(['ISS-001 ▲']);
+    host.resize(1300, 1100);
+    await host.settle(1000);
+  });
+
   it('keeps the issues that a search hides when a found one is edited', async () => {
     for (const element of [RED, GREEN]) await createIssue(element);
     widget().OnSearchSectionsButtonPress();

@@ -1,5 +1,5 @@
 import { Analytics } from '../../../larkspur/Analytics';
-import { WidgetState } from '../../../pyxclientfx/configurableui/enums';
+import { WidgetState, ZoneState } from '../../../pyxclientfx/configurableui/enums';
 import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
@@ -269,6 +269,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   }
 
   OnIssueCreated(issue: Issue): void {
+    this._ReopenZone();
     this._ShowList();
     this._ShowStatus('');
     // For an element without issues, the list has kept its former rows below the message that says so.
@@ -280,9 +281,18 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
 
   OnIssueModified(issue: Issue): void {
     const update = (listed: Issue) => (isSameIssue(listed, issue) ? issue : listed);
+    this._ReopenZone();
     this._ShowStatus('');
     this.m_unfilteredList = this.m_unfilteredList.map(update);
     this.m_issuesList.ShowIssues(this.m_issuesList.Issues.map(update));
+  }
+
+  /** On a small screen the zone has closed if the user left the form for a picture. The list shows what was saved. */
+  private _ReopenZone(): void {
+    const zone = this.GetZone();
+    if (zone?.GetCurrentState() !== ZoneState.Minimized) return;
+    zone.GetWidgetStack()?.ChangeActiveWidget(this);
+    zone.ChangeZoneState(ZoneState.Open);
   }
 
   // The selected element
