@@ -109,7 +109,8 @@ export class ConnectionForm extends VerticalScrollView {
       CreateLabelView(texts.Text_Description),
       this.m_descriptionInput,
     ];
-    this.FillV(rows, smallMargin(), 0, smallMargin(), null);
+    const bottom = uiContext().IsUniversalWindowsPlatform() ? 0 : smallMargin();
+    this.FillV(rows, smallMargin(), 0, smallMargin(), bottom);
   }
 
   /** A screen reader would otherwise read the placeholders, three of which are the same. */
