@@ -24,7 +24,7 @@ const HOUSE: Block[] = [
 const HILL: Block[] = [['Site', [-50, -50, -3], [50, 50, 4]]];
 
 /** Opens a model of blocks, and starts to walk from a view that looks north, or down from high above. */
-async function walkFrom(eye: Point, blocks: Block[], lift = 0): Promise<void> {
+async function walkFrom(eye: Point, blocks: Block[], lift = 0, seen?: Point): Promise<void> {
   tools.stop();
   const builder = new ModelBuilder('House');
   const kind = { classId: builder.class('S', 'C'), model: builder.model('M'), label: '' };
@@ -34,7 +34,7 @@ async function walkFrom(eye: Point, blocks: Block[], lift = 0): Promise<void> {
   }
   host.engine.open(await readTestModel(builder));
   viewports.open(viewport, '0');
-  const target: Point = [eye[0], eye[1] + 1, eye[2] > 100 ? 0 : eye[2]];
+  const target = seen ?? [eye[0], eye[1] + 1, eye[2] > 100 ? 0 : eye[2]];
   viewport.view!.update({ camera: { ...viewport.view!.camera, eye, target } });
   tools.start('PyxTools', 'VIEW_WalkMobile');
   await host.settle();
@@ -64,6 +64,12 @@ it.each<[place: string, eye: Point, blocks: Block[], height: number]>([
 ])('a walk starts at eye height %s', async (_, eye, blocks, height) => {
   await walkFrom(eye, blocks);
   expect(eyeHeight()).toBeCloseTo(height);
+});
+
+it("a walk starts clear of the walls, after a bird's view across a corner", async () => {
+  await walkFrom([20, -20, 30], HOUSE, 0, [0, 0, 0]);
+  const [x, y] = viewport.view!.camera.eye;
+  expect(Math.max(Math.abs(x), Math.abs(y))).toBeCloseTo(11);
 });
 
 it('the ground is the lowest floor in a model that lies above its zero', async () => {
