@@ -15,12 +15,18 @@ test('on a phone, the legend leaves the upper half to the model, and the tabs of
   earlier.facts.creationDate = -1;
   await host.models.importFile('Earlier.kelvra', await earlier.write());
   const view = await showModel(host);
+  const { camera } = view;
   await press('Start or end a comparison with another version', 'Earlier');
   expect(find('No Change').windowPosition.y).toBeGreaterThan(HEIGHT / 2);
+  // A model that was all in sight moves above the legend.
+  expect(view.project([0, 0, 0])!.y).toBeLessThan(HEIGHT / 2);
 
   view.scene.selection.change('replace', [RED]);
   await host.settle(1000);
   expect(visibleTexts(host)).not.toContain('Red');
   await press('Properties');
   expect(visibleTexts(host)).toContain('Red');
+
+  await press('Close the drawer', 'Start or end a comparison with another version');
+  expect(view.camera).toEqual(camera);
 });

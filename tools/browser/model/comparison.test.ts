@@ -15,7 +15,7 @@ road('the user compares two versions and sees what only the other one has', { ti
   let compared = await restingPicture(app, plain);
   await app.picture('comparison');
   // The added exchanger is not in the open model.
-  await app.page.mouse.click(436, 420);
+  await app.page.mouse.click(332, 490);
   await app.see('Only in');
   await app.press('Clear the selection');
   compared = await restingPicture(app);
