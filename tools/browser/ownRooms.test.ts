@@ -60,3 +60,23 @@ road('a roof hides what is under it, until a room there is selected', { timeout:
   expect(await restingColors(app)).not.toEqual(roof);
   await app.picture('own-rooms');
 });
+
+road('a room tints the floor under it evenly', { timeout: 120_000 }, async ({ app }) => {
+  const ifc = new IfcWriter();
+  ifc.element('IFCSLAB', 'Floor', [0, 0, -199.7], ifc.body(ifc.block([9000, 9000, 200])));
+  const space = ifc.product('IFCSPACE', 'Hall', [700, 900, 0], ifc.body(ifc.block([7100, 6700, 300])));
+  ifc.aggregate(ifc.storey, space);
+  await signIn(app);
+  await app.press('Done');
+  await app.press('Browse');
+  await chooseFile(app, 'Hall.ifc', ifc.finish());
+  await app.press(/^Entire Model/, 'listitem');
+  const floor = await restingColors(app);
+  expect(floor).toHaveLength(1);
+
+  await app.press('Model browser', 'tab');
+  await app.press('Space', 'checkbox');
+  const tinted = await restingColors(app);
+  expect(tinted).toHaveLength(1);
+  expect(tinted).not.toEqual(floor);
+});

@@ -237,7 +237,11 @@ export class ModelScene {
         this.#geometry(lines),
         this.#material({ ...edges, ...COVERED }, VISIBLE, COVERED_STRENGTH.edges),
       ),
-      translucent: new Mesh(this.#geometry(triangles), this.#material({ ...faces, ...BLENDED }, TRANSLUCENT)),
+      // Not moved back, so that a room lies in front of the floor and the cupboards that it touches, and does not flicker.
+      translucent: new Mesh(
+        this.#geometry(triangles),
+        this.#material({ ...faces, ...BLENDED, polygonOffset: false }, TRANSLUCENT),
+      ),
       foreground: new Mesh(
         this.#geometry(null),
         this.#material({ ...faces, ...BLENDED }, VISIBLE, FOREGROUND_STRENGTH),
