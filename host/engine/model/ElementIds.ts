@@ -27,9 +27,11 @@ export function shareInCommon(a: ElementIds, b: ElementIds): number {
   return Math.min(1, commonCount / Math.min(a.count, b.count)) || 0;
 }
 
-/** FNV-1a. */
+/** FNV-1a, mixed once more. Many tools count their ids up, and without that, neighbours would have similar hashes. */
 function hashOf(text: string): number {
   let hash = 0x811c9dc5;
   for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 0x01000193);
-  return hash >>> 0;
+  hash = Math.imul(hash ^ (hash >>> 16), 0x85ebca6b);
+  hash = Math.imul(hash ^ (hash >>> 13), 0xc2b2ae35);
+  return (hash ^ (hash >>> 16)) >>> 0;
 }
