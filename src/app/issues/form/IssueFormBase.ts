@@ -105,7 +105,10 @@ export abstract class IssueFormBase extends ContainerView {
     this.PresentCentered(screen, top, true, null, false, hideModalBackingView);
     noteClosableView(this, () => this._AskToCancel());
     unfinishedForms.add(this.Origin);
-    this.Lifetime.Add(() => unfinishedForms.delete(this.Origin));
+    this.Lifetime.Add(() => {
+      unfinishedForms.delete(this.Origin);
+      if (IssueFormBase.s_latest === this) IssueFormBase.s_latest = null;
+    });
     if (!DeviceIsPhone() && screen.GetHeight() < TOP_INSET + this.m_fullHeight) this._ReachBottomOfScreen();
   }
 
