@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { type FakeObject, FakePortableHost } from '../../../test/widgets/FakePortableHost';
 import { ConfigurableUiLayoutView } from '../configurableui/manager/ConfigurableUiLayoutView';
+import { Button } from '../controls/buttons/Button';
 import { DatePickerControl } from '../controls/native/DatePickerControl';
 import { ProgressBarView } from '../controls/native/ProgressBarView';
 import { SliderControl } from '../controls/native/SliderControl';
@@ -183,6 +184,22 @@ describe('a view', () => {
     expect(raise('OnRegionPressGesture', 0)).toEqual([0, 2]);
     expect(raise('OnRegionPressGesture', 2)).toEqual([2]);
     expect(raise('OnRegionLongPressGesture', 0)).toEqual([0, 2, 3]);
+  });
+
+  it('is not pressed with a button that lies in it and has an action', () => {
+    const row = add(new ContainerView());
+    const button = add(new Button(), row);
+    const icon = add(new View(), button);
+    row.RegisterPlatformTargetPressGestureListener();
+    const calls = record(row, 'OnPressGesture');
+    const press = () => {
+      for (const view of [button, icon]) delegateOf(view).OnRegionPressGesture('touch');
+    };
+    press();
+    expect(calls).toHaveLength(2);
+    button.OnPressed(() => {});
+    press();
+    expect(calls).toHaveLength(2);
   });
 
   it('gets the swipes over its content that it asked for', () => {
