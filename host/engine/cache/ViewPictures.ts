@@ -1,3 +1,4 @@
+import { isPng } from '../../platform/dataUrl';
 import type { OpenModel } from '../model/OpenModel';
 import { runDrawing } from '../packaging/runPackaging';
 import type { SampleId } from '../samples/catalog';
@@ -38,8 +39,9 @@ export class ViewPictures {
       pictures.catch(() => this.#ofSamples.delete(generatedFrom));
       return pictures;
     }
-    const stored = await this.library.picturesOf(srcPath);
-    if (stored) return stored;
+    // Stored pictures that have turned bad are drawn again.
+    const stored = await this.library.picturesOf(srcPath).catch(() => undefined);
+    if (stored?.length === model.savedViews.length && stored.every(isPng)) return stored;
     const pictures = await draw();
     // Without room for them, they are drawn again when the model opens next time.
     const unsaved = () => ({ ...file, thumbnail: pictures[0] });

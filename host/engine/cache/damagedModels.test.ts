@@ -38,6 +38,20 @@ test('a picture that is spoilt hides no model', async () => {
   expect(await names()).toEqual(['Bad']);
 });
 
+test('the pictures of the views are drawn again if the stored ones are spoilt or missing', async () => {
+  const srcPath = await host.models.importFile('Bad.kelvra', packaged);
+  await host.models.open(srcPath);
+  const drawn = await host.models.viewPictures();
+  const pictures = host.storage.collection<unknown>('modelPictures');
+  for (const spoilt of [[drawn[0], Uint8Array.of(1, 2)], drawn.slice(1)]) {
+    await pictures.put(srcPath, spoilt);
+    const afterReload = new Host({ records: host.storage.store });
+    await afterReload.models.open(srcPath);
+    expect(await afterReload.models.viewPictures()).toEqual(drawn);
+    expect(await pictures.get(srcPath)).toEqual(drawn);
+  }
+});
+
 test.each<[string, (file: object) => unknown]>([
   ['is no record', () => 'nonsense'],
   ['has no date', (file) => ({ ...file, creationDate: undefined })],
