@@ -1,6 +1,7 @@
 import type { Collection, Storage } from '../../storage/Storage';
 import type { ElementIds } from '../model/ElementIds';
 import type { PackagedModel } from '../packaging/packageModel';
+import { Signal } from '../Signal';
 import { SAMPLES, type SampleId } from '../samples/catalog';
 import { hashContent } from './hashContent';
 import { withoutEnding } from './packagedModels';
@@ -42,6 +43,8 @@ export function sampleAt(srcPath: string): SampleId | undefined {
 
 /** The model files on this device: the samples, and what the user has imported or downloaded. */
 export class ModelLibrary {
+  /** This tab has stored or deleted a file. */
+  readonly written = new Signal<[srcPath: string]>();
   #files: Collection<ModelFile>;
   /** Blobs, because the browser reads and writes them without blocking the page. Older versions stored the bytes. */
   #contents: Collection<Blob | Uint8Array<ArrayBuffer>>;
@@ -122,12 +125,13 @@ export class ModelLibrary {
     return this.#write(srcPath, undefined, undefined);
   }
 
-  #write(srcPath: string, file?: ModelFile, content?: Blob | Uint8Array<ArrayBuffer>): Promise<void> {
-    return this.storage.write(
+  async #write(srcPath: string, file?: ModelFile, content?: Blob | Uint8Array<ArrayBuffer>): Promise<void> {
+    await this.storage.write(
       this.#files.replacement(srcPath, file),
       this.#contents.replacement(srcPath, content),
       this.#pictures.replacement(srcPath, undefined),
     );
+    this.written.emit(srcPath);
   }
 }
 

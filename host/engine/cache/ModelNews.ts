@@ -3,7 +3,7 @@ import type { Channel } from '../../services/collaboration/Channel';
 import type { Engine } from '../Engine';
 import { Signal } from '../Signal';
 
-type Topic = 'records' | 'clashJobs';
+type Topic = 'files' | 'records' | 'clashJobs';
 
 interface Notice {
   changedModel: string;
@@ -28,14 +28,14 @@ export class ModelNews {
     this.#channel.post({ changedModel: srcPath, topic, kind } satisfies Notice);
   }
 
-  /** Calls back when another tab has changed something for the model that is open here. */
+  /** Calls back when another tab has changed something for the model that is open here, or the file of any model. */
   listen(topic: Topic, listener: (kind?: string) => void): void {
     const { clock, engine } = this.#host;
     this.#channel.listen((data) => {
       const notice = Object(data) as Partial<Notice>;
       if (notice.topic !== topic || notice.changedModel === undefined) return;
       clock.schedule(0, () => {
-        if (notice.changedModel === engine.source?.srcPath) listener(notice.kind);
+        if (topic === 'files' || notice.changedModel === engine.source?.srcPath) listener(notice.kind);
       });
     });
   }

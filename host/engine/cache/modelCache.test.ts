@@ -12,7 +12,8 @@ import { PyxClientFx } from '../../../src/pyxclientfx/core/facade/PyxClientFx';
 import { IfcWriter } from '../../../test/data/IfcWriter';
 import { startFramework } from '../../../test/startFramework';
 import { Host } from '../../createHost';
-import type { MemoryStore } from '../../storage/MemoryStore';
+import { MemoryNetwork } from '../../services/collaboration/Channel';
+import { MemoryStore } from '../../storage/MemoryStore';
 import { buildTestModel } from '../model/testModel';
 import { ListMode, SAMPLE_PROJECT_ID } from './ProjectFiles';
 
@@ -227,6 +228,22 @@ test('favourites and recent models are kept by project, from both tabs, until th
   await expect(ask('Tessivane.Message.SetFavorite', { projectInfo, modelInfo: plant, clear: true })).rejects.toEqual({
     message: 'Broken',
   });
+});
+
+test('the list of models follows what another tab stores and deletes', async () => {
+  const [network, records] = [new MemoryNetwork(), new MemoryStore()];
+  const [tab, other] = [1, 2].map(() => new Host({ channel: network.connect(), records }));
+  const send = vi.spyOn(other.bridge, 'send');
+  const isAnnounced = async () => {
+    await other.settle();
+    return send.mock.calls.splice(0).some(([type]) => type === 'KelvraCache.Message.DocsDirChanged');
+  };
+  const srcPath = await tab.models.importFile('Own.kelvra', packaged);
+  expect(await isAnnounced()).toBe(true);
+  await tab.models.open(srcPath);
+  expect(await isAnnounced()).toBe(false);
+  await tab.models.delete(srcPath);
+  expect(await isAnnounced()).toBe(true);
 });
 
 test('a model can be deleted from a full device, although the lists that have it cannot be written', async () => {

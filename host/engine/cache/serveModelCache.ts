@@ -10,7 +10,9 @@ const EXTRACTION_FAILED = 1;
 
 /** Serves the requests with which the scripts list, prepare, open and delete models. */
 export function serveModelCache(host: CacheHost): void {
-  const { bridge, clock, models } = host;
+  const { bridge, clock, models, news } = host;
+  models.library.written.subscribe((srcPath) => news.tell(srcPath, 'files'));
+  news.listen('files', () => bridge.send('KelvraCache.Message.DocsDirChanged', {}));
   bridge.onWork('KelvraCache.Query.GetProjects', async ({ includeSamples, srcDir, isInDemoMode }) => {
     const folder = srcDir ? srcDir.replace(/\/?$/, '/') : '';
     const all = await models.list(includeSamples);
