@@ -130,7 +130,7 @@ test('an issue that is started and cancelled leaks nothing', async () => {
   });
 });
 
-test("an expired sign-in closes the status bar's popups, and keeps the model for the same user only", async () => {
+test('an expired sign-in closes popups and dialogs, and keeps the model for the same user only', async () => {
   const expire = async () => {
     await host.cloud.session.signOut();
     host.send('QM.WeftlineSignInHandler.TokenExpired');
@@ -139,6 +139,14 @@ test("an expired sign-in closes the status bar's popups, and keeps the model for
     expect(visibleTexts(host).sort()).toEqual(['Demo', 'Vantrel Tessivane']);
   };
   await press('Messages', 'Snaps');
+  for (const openers of [['Search for elements', 'Manage templates'], ['Property settings']]) {
+    await expire();
+    await signIn(ada);
+    await press(PAGE_MENU, 'Model');
+    host.viewing.requireScene().selection.change('replace', [1]);
+    await host.settle(1000);
+    await press(...openers);
+  }
   await expire();
   await signIn(ada);
 

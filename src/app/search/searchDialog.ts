@@ -1,6 +1,7 @@
 import { startTool } from '../../pyxclientfx/core/facade/startTool';
 import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../yarrowui/helpers/device';
+import { closeWithFrontstage } from '../kit/dialogs/closeWithFrontstage';
 import { Dialog } from '../kit/dialogs/Dialog';
 import { followScreenSize } from '../kit/followScreenSize';
 import { TessivaneUi } from '../shell/TessivaneUi';
@@ -21,6 +22,7 @@ export function openSearchDialog(groups?: QueryGroup[]): void {
   TessivaneUi.AdvancedSearchDialog = dialog;
   dialog.DidDismiss = releaseSearchDialog;
   dialog.PresentCentered(null, topInsetOf(dialog), true);
+  closeWithFrontstage(dialog);
   followScreenSize(dialog, () => {
     editor.FitToScreen();
     dialog.FitToContent();

@@ -2,6 +2,7 @@ import type { View } from '../../../pyxclientfx/views/View';
 import { screenContainer, uiContext } from '../../../yarrowui/core/uiContext';
 import { fillsScreen, GetDeviceScreenWidth, GetFreeScreenHeight } from '../../../yarrowui/helpers/device';
 import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
+import { closeWithFrontstage } from '../../kit/dialogs/closeWithFrontstage';
 import { Dialog } from '../../kit/dialogs/Dialog';
 import { type PickableProperty, PropertyPicker } from '../../kit/lists/PropertyPicker';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
@@ -34,6 +35,7 @@ export function openSettingsDialog(pane: View & { OnConfirm(): void }): void {
   const okButton = new BasicTextButton(confirm, null, l10n.Text_OK);
   const dialog = new Dialog(l10n.TITLE_PropertySettings, pane, l10n.Text_Cancel, [okButton]);
   keepInSlot('PropertySettingsDialog', dialog);
+  closeWithFrontstage(dialog);
   const isLow = uiContext().IsAndroidPlatform() && screenContainer().GetHeight() < FULL_SCREEN_HEIGHT;
   if (fillsScreen(WIDTH)) fillScreen(dialog);
   else if (isLow) fillHeight(dialog, okButton);
