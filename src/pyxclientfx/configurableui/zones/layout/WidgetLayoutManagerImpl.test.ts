@@ -1,8 +1,9 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { rootView } from '../../../../../test/screen';
 import { startFramework } from '../../../../../test/startFramework';
 import { openStage, PlainMergedZone, PlainZone, type Size } from '../../../../../test/widgets/zones';
 import { HorizontalAlignment, VerticalAlignment } from '../../../core/enums';
+import { uiContext } from '../../../core/shared';
 import { ZoneState } from '../../enums';
 import { ConfigurableUiZonesContainer } from '../ConfigurableUiZonesContainer';
 
@@ -162,6 +163,17 @@ describe('a popup', () => {
     layOut();
     expect(zone.stack!.content).toEqual([640, 300]);
     expect([zone.stack!.GetLeftInset(), zone.stack!.GetTopInset()]).toEqual([expected, 300]);
+  });
+
+  it.each<[number, number]>([
+    [24, 189],
+    [0, 165],
+  ])('stays below a status bar of %i', (height, expected) => {
+    vi.spyOn(uiContext(), 'GetApplicationStatusBarHeightIos').mockReturnValue(height);
+    const zone = add('topLeft', Popup, [700, 300]);
+    zone.stack!.Midpoint().Align(rootView().LeftTopCorner(), 400, false, 10, false);
+    layOut();
+    expect(zone.stack!.GetTopInset()).toBe(expected);
   });
 
   it('is no wider than its screen', () => {

@@ -1,4 +1,5 @@
 import { Direction, HorizontalAlignment, VerticalAlignment } from '../../../core/enums';
+import { uiContext } from '../../../core/shared';
 import { LayoutScheme } from '../../../theming/LayoutScheme';
 import { ZoneState } from '../../enums';
 import { AdjacentZoneHelper } from '../../grid/AdjacentZoneHelper';
@@ -235,7 +236,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     else content.SetVerticalAlignment(VerticalAlignment.Middle, growsUp ? getVerticalOffset(zone) : 0);
   }
 
-  /** Keeps a popup on the screen. Its insets give the position of its centre. */
+  /** Keeps a popup on the screen, below the status bar of iOS. Its insets give the position of its centre. */
   private AdjustPopupPosition(): void {
     const screen = this.m_content.GetParent();
     if (this.m_state !== ZoneState.Popup || !screen || !isAroundPoint(this.m_content)) return;
@@ -245,7 +246,8 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     const left = this.m_content.GetLeftInset();
     const top = this.m_content.GetTopInset();
     const newLeft = Math.min(Math.max(left, minX), screen.GetWidth() - minX);
-    const newTop = Math.min(Math.max(top, minY), screen.GetHeight() - minY);
+    const statusBarHeight = uiContext().GetApplicationStatusBarHeightIos();
+    const newTop = Math.max(Math.min(top, screen.GetHeight() - minY), statusBarHeight + minY);
     if (newLeft !== left) this.m_content.SetLeftInset(newLeft, false);
     if (newTop !== top) this.m_content.SetTopInset(newTop, false);
   }
