@@ -8,6 +8,7 @@ const WALK_DELAY_MS = 600;
 
 /** Serves what the scripts leave to a Windows host, and do by themselves elsewhere. */
 export function serveDesktop(host: Host, ui: ConfiguredUi): void {
+  host.stores.setState('IsDesktopHost', true);
   // The package lists no scripts beside the app's own.
   host.onWork('Tessivane.Query.GetJsonFromFile', ({ FileName }) => ({ data: host.files.readJson(FileName) }));
   // A walk begins when the host says so.

@@ -59,6 +59,13 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
     expect(guide).toContain(FIRST_SLIDE);
   });
 
+  test('the menu offers the guide where it has a page of its own', async () => {
+    await showModel(host);
+    await user.press('Open the menu');
+    expect(names().includes('Quick Start Guide')).toBe(platform === 'ios');
+    await user.press('Model');
+  });
+
   test('a box in the model browser hides elements, and a picked element is marked there', async () => {
     const view = await showModel(host);
     await user.open('Model browser', 'Collapse all');

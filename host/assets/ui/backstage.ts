@@ -74,6 +74,8 @@ export const backstage: BackstageConfiguration = {
         label: 'Quick Start Guide',
         tooltip: 'Take a short tour of the app',
         iconPath: 'backstage_quick_start.png',
+        // There, this page is the help page, and its button opens the guide.
+        visibleWhen: { not: { state: 'IsDesktopHost' } },
       },
       { id: 'help', frontstageId: 'help', label: 'Help', tooltip: 'Read the help', iconPath: 'backstage_help.png' },
       {
