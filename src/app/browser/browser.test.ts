@@ -91,6 +91,16 @@ describe('the panel', () => {
     expect(shown()).toBe('Blue Floor Skid');
   });
 
+  it('keeps a selected row in sight when its properties open below the tree', async () => {
+    host.resize(1280, 500);
+    await showTree('Components', 'Skid');
+    const height = tree().GetHeight();
+    await user.press('Red');
+    expect(tree().GetHeight()).toBeLessThan(height);
+    expect(shown()).toBe('Floor Skid Green Red');
+    host.resize(1280, 800);
+  });
+
   it("keeps the tree that the user has chosen before the host's trees arrive", async () => {
     host.bridge.hold('ItemsBrowser.Query.LoadUserItemsGroups');
     await showModel(host);

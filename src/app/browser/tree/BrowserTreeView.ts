@@ -34,6 +34,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   private readonly m_pressedNodeIds: QxId[] = [];
   /** Shared by all trees, because the user may choose another one while a press is under way. */
   private static s_lastPress: Promise<unknown> = Promise.Resolve();
+  private m_formerHeight = 0;
 
   constructor(rulesetId: string, enableUnifiedSelection = true) {
     super(rulesetId, enableUnifiedSelection);
@@ -285,6 +286,15 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   }
 
   // The selection
+
+  /** Keeps the selected row in sight when the tree shrinks, as it does when the properties of that row open below it. */
+  override OnLayoutChanged(left: number, top: number, width: number, height: number): void {
+    super.OnLayoutChanged(left, top, width, height);
+    const [selected, ...others] = this.GetSelectedItems();
+    const row = selected && others.length === 0 ? this.GetDisplayList().FindDisplayNode(selected) : -1;
+    if (height < this.m_formerHeight && row >= 0) this.GetListView().ScrollItemIntoView(row);
+    this.m_formerHeight = height;
+  }
 
   public IsSelectionEmpty(): boolean {
     return this.GetListView().GetSelectedItemCount() === 0;
