@@ -166,10 +166,13 @@ export class ConfiguredUi implements UiMessages {
     };
   }
 
-  /** The last zoom kept clear of a popup. Once the scripts have closed that, there is more room for the model. */
+  /**
+   * The last zoom kept clear of a popup. Once the scripts have closed that, or the widget in it, there is more room for
+   * the model.
+   */
   #changeState(request: ControlRequest<'ChangeState'>): void {
     const stage = this.#stageOf(request);
-    const closesPopup = request.NewState === 'minimized' && stage.zones.isPopup(request.uniqueId);
+    const closesPopup = ['minimized', 'off'].includes(request.NewState) && stage.zones.hasPopup;
     stage.changeState(request);
     if (closesPopup) this.host.clock.schedule(0, () => this.host.viewing.viewports.activeView?.refit());
   }

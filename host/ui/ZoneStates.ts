@@ -70,8 +70,8 @@ export class ZoneStates {
     return !!this.#findMerge(uniqueId) || !!this.#findZone(uniqueId);
   }
 
-  isPopup(uniqueId = ''): boolean {
-    return (this.#findMerge(uniqueId) ?? this.#findZone(uniqueId))?.currentState === 'popup';
+  get hasPopup(): boolean {
+    return [...this.#zones.values(), ...this.#merges].some(({ currentState }) => currentState === 'popup');
   }
 
   /** A member has no state of its own, so its requests apply to the merged zone. */

@@ -50,6 +50,20 @@ test('choosing a search result closes the popped-up results and shows the elemen
   await press('Search results', 'Clear the search');
 });
 
+test('the model fills the view again when the measurements that popped up have gone', async () => {
+  const view = host.viewing.viewports.requireView();
+  await press('Fit the model to the view');
+  const { camera } = view;
+  host.viewing.tools.start('Tools', 'MeasureLocationTool');
+  await host.settle(1000);
+  host.input.tap(view.project([0, 0, 1])!);
+  await host.settle(1000);
+  await press('Measurements', 'Fit the model to the view');
+  expect(view.camera).not.toEqual(camera);
+  await press('Select elements');
+  expect(view.camera).toEqual(camera);
+});
+
 test('a popped-up panel leaves the status bar free on a phone that lies on its side', async () => {
   host.resize(844, 390);
   await host.settle(1000);
