@@ -172,7 +172,8 @@ export class ConfiguredUi implements UiMessages {
    */
   #changeState(request: ControlRequest<'ChangeState'>): void {
     const stage = this.#stageOf(request);
-    const closesPopup = ['minimized', 'off'].includes(request.NewState) && stage.zones.hasPopup;
+    const isClosing = request.NewState === 'minimized' || request.NewState === 'off';
+    const closesPopup = isClosing && stage.zones.hasPopup;
     stage.changeState(request);
     if (closesPopup) this.host.clock.schedule(0, () => this.host.viewing.viewports.activeView?.refit());
   }

@@ -30,6 +30,9 @@ export interface Screen {
 
 /** The centre of the highest popup lies this far above the screen's bottom, so that the status bar stays in sight. */
 const POPUP_LIFT = 304;
+/** The width of a panel with its tabs, and that of the tabs of other panels, which stay in sight at its right. */
+const POPUP_WIDTH = 436;
+const TABS_WIDTH = 32;
 
 /** The zones of one stage as the user left them: their states, and which are merged. */
 export class ZoneStates {
@@ -163,7 +166,8 @@ export class ZoneStates {
     for (const other of this.#crampedZones()) if (other !== zone && isShown(other)) this.#minimize(other);
     const { width, height } = this.screen;
     const PositionY = Math.max(height - POPUP_LIFT, 1);
-    this.#change({ uniqueId: zone.uniqueId, NewState: 'popup', PositionX: width, PositionY });
+    const PositionX = Math.max(width - TABS_WIDTH - POPUP_WIDTH / 2, 1);
+    this.#change({ uniqueId: zone.uniqueId, NewState: 'popup', PositionX, PositionY });
   }
 
   #minimize({ uniqueId }: Zone): void {

@@ -73,6 +73,16 @@ test('a popped-up panel leaves the status bar free on a phone that lies on its s
   expect(panel.GetTopPositionRelativeToScreen() + panel.GetHeight()).toBeLessThan(statusButton.windowPosition.y);
 });
 
+test('the properties that pop up on such a phone leave the tabs of the other panels free', async () => {
+  await closeTopmost();
+  host.viewing.scene!.selection.change('replace', [2]);
+  await host.settle(1000);
+  await press('Properties');
+  const panel = getManager().Frontstage()!.GetControl('PropertiesWidget') as ConfigurableUiWidgetControl;
+  const right = panel.GetLeftPositionRelativeToScreen() + panel.GetWidth();
+  expect(right).toBeLessThanOrEqual(find('Sections').windowPosition.x);
+});
+
 test('Escape and Back leave a panel open that has a zone of its own', async () => {
   host.resize(1280, 800);
   await host.settle(1000);
