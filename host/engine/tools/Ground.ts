@@ -67,8 +67,7 @@ export class Ground {
 
   #castDown(origin: Point): Surface | null {
     const { scene } = this.#view;
-    const accepts = (element: number) =>
-      !this.#isNoFloor(element) && this.#view.isVisible(element) && !scene.isBackdrop(element);
+    const accepts = (element: number) => !this.#isNoFloor(element) && this.#view.isVisible(element);
     let near = 0;
     for (let i = 0; i < MOST_SURFACES; i++) {
       const hit = scene.picker.cast({ origin, direction: [0, 0, -1], near, far: Infinity }, accepts);

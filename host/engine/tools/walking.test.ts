@@ -66,6 +66,16 @@ it.each<[place: string, eye: Point, blocks: Block[], height: number]>([
   expect(eyeHeight()).toBeCloseTo(height);
 });
 
+it('a walk stands on a floor that is only the backdrop of a comparison', async () => {
+  await walkFrom([0, 3, 3.5], HOUSE);
+  tools.stop();
+  const view = viewport.view!;
+  view.scene.paints.set('comparison', { looks: new Map(), others: { opacity: 0.1, isBackdrop: true } });
+  view.update({ camera: { ...view.camera, eye: [0, 3, 3.9], target: [0, 4, 3.9] } });
+  tools.start('PyxTools', 'VIEW_WalkMobile');
+  expect(eyeHeight()).toBeCloseTo(4.7);
+});
+
 it("a walk starts clear of the walls, after a bird's view across a corner", async () => {
   await walkFrom([20, -20, 30], HOUSE, 0, [0, 0, 0]);
   const [x, y] = viewport.view!.camera.eye;
