@@ -50,9 +50,12 @@ export interface EvaluationThreads {
 /** The evaluation took too long, and was ended. The message is for the user. */
 export class TooLongError extends Error {}
 
-/** The thread could not be started, for a reason that has nothing to do with what the user has typed. */
+/** The thread could not be started, which has nothing to do with what the user has typed. The message is for the user. */
 export class NotStartedError extends Error {
-  constructor(cause?: unknown) {
-    super('The engine for searches and rules could not be started. Check the connection and try again.', { cause });
+  constructor(
+    message = 'The engine for searches and rules could not be started. Check the connection and try again.',
+    options?: ErrorOptions,
+  ) {
+    super(message, options);
   }
 }

@@ -1,3 +1,4 @@
+import { NotStartedError } from '../../engine/evaluation/Evaluation';
 import type { Start } from './worker';
 
 const ADDRESS = 'sandbox.html';
@@ -44,9 +45,9 @@ export class Sandbox {
   }
 
   #load(): Promise<Parts> {
-    this.#parts ??= this.#open().catch((error) => {
+    this.#parts ??= this.#open().catch((cause) => {
       this.#parts = null;
-      throw error;
+      throw new NotStartedError(undefined, { cause });
     });
     return this.#parts;
   }

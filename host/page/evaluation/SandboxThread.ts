@@ -39,8 +39,10 @@ export class SandboxThread implements EvaluationThread {
     this.#started = sandbox
       .start(model, port2, () => !this.hasEnded)
       .then(() => this.#ask(() => {}, MOST_TICKS_TO_START, new NotStartedError()))
-      .catch((cause) => {
-        throw this.hasEnded ? cause : new NotStartedError(cause);
+      .catch((error) => {
+        // The model's file may be gone, or too large for the memory.
+        const isOwn = this.hasEnded || error instanceof NotStartedError;
+        throw isOwn ? error : new NotStartedError(error.message, { cause: error });
       });
     this.#started.catch((error) => this.end(error));
     this.#endWhenIdle();
