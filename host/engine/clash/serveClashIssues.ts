@@ -2,6 +2,7 @@ import type { Issue, IssueAdditions, IssueKey } from '../../../src/app/issues/re
 import type { ClashIssueSettings } from '../../../src/clashdetection/issues/messages';
 import type { DataRecord } from '../../../src/forms/definitions';
 import { CLASH_STATUSES, clashForm } from '../../assets/forms/clashForm';
+import { alertOnFailure } from '../../bridge/alertOnFailure';
 import type { FormService } from '../../services/forms/FormService';
 import type { PreparedForm } from '../../services/forms/PreparedForm';
 import type { Clashes } from './Clashes';
@@ -177,8 +178,9 @@ function serveSettings({ bridge, storage }: ClashIssuesHost): void {
     ...(await stored.get('clashIssues')),
   }));
   for (const name of ['Filter', 'HideClosedItems', 'SyncOnStartup'] as const) {
-    bridge.onWork(`ClashIssues.Message.Settings.Set${name}`, (change) =>
-      stored.update('clashIssues', (settings) => ({ ...settings, ...change })),
-    );
+    bridge.onWork(`ClashIssues.Message.Settings.Set${name}`, (change) => {
+      const saved = stored.update('clashIssues', (settings) => ({ ...settings, ...change }));
+      return alertOnFailure(bridge, 'The setting was not saved', saved);
+    });
   }
 }

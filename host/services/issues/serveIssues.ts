@@ -1,4 +1,5 @@
 import type { IssueSettings } from '../../../src/app/issues/records';
+import { alertOnFailure } from '../../bridge/alertOnFailure';
 import type { Bridge } from '../../bridge/Bridge';
 import { Priority } from '../../engine/status/MessageLog';
 import type { Status } from '../../engine/status/Status';
@@ -69,7 +70,8 @@ async function upload({ cloud }: ServingHost, issues: IssueService): Promise<{ e
 }
 
 function serveSettings(bridge: Bridge, issues: IssueService): void {
-  const change = (settings: Partial<IssueSettings>) => issues.changeSettings(settings);
+  const change = (settings: Partial<IssueSettings>) =>
+    alertOnFailure(bridge, 'The setting was not saved', issues.changeSettings(settings));
   bridge.onWork('Issues.Message.Settings.Load', () => issues.readSettings());
   bridge.onWork('Issues.Message.Settings.GetSyncOnStartup', () => issues.readSettings());
   bridge.onSameTypeRequest('Issues.Message.Settings.SetFilter', change);
