@@ -1,3 +1,4 @@
+import { withReason } from '../../app/kit/withReason';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
@@ -31,7 +32,7 @@ export function deleteJob(
     widget?.listView.CoverDeletedJob(jobId, deletion);
     return deletion.Then(
       () => onDeleted(isFromJobsList),
-      () => Utilities.ShowError(l10n.TEXT_ErrorDeletingJob),
+      (error) => Utilities.ShowError(withReason(l10n.TEXT_ErrorDeletingJob, error)),
     );
   };
   return findJobId(givenId)

@@ -185,10 +185,12 @@ describe('a job', () => {
     expect([isOpen, host.stores.abstractState[StateKey.FrontstageOpened]]).toEqual([[false], true]);
   });
 
-  test('that cannot be created leaves the review open', async () => {
-    vi.spyOn(Utilities, 'RequestApplicationQuery').mockImplementationOnce(refuse);
+  test('that cannot be created leaves the review open, and the user learns why', async () => {
+    host.storage.failure = new Error('The disk is gone.');
     await user.press('Create a clash job');
-    expect([takeAlerts(), stageId(), manager.jobId]).toEqual([[l10n.TEXT_ErrorCreatingJob], 'clashReview', null]);
+    host.storage.failure = null;
+    const alert = `${l10n.TEXT_ErrorCreatingJob} The disk is gone.`;
+    expect([takeAlerts(), stageId(), manager.jobId]).toEqual([[alert], 'clashReview', null]);
   });
 
   test('is renamed unless another has that name, and a failed check is not called a duplicate', async () => {
