@@ -88,15 +88,27 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
     await user.press('Cancel', 'Close the drawer');
   });
 
-  test('a screenshot reaches the page on which it is marked up', async () => {
-    await showModel(host);
+  async function takeScreenshot(): Promise<void> {
     await startScreenshot(user);
     await user.press('Take a screenshot of this view');
     await vi.waitFor(async () => {
       await host.settle(1000);
       expect(names()).toContain('Attach this picture');
     });
+  }
+
+  test('a screenshot reaches the page on which it is marked up', async () => {
+    await showModel(host);
+    await takeScreenshot();
     await user.press('Attach this picture', 'Done');
+  });
+
+  test('elements can be selected again after the user has gone back from a screenshot', async () => {
+    const view = await showModel(host);
+    await takeScreenshot();
+    await user.press('Back to the previous screen', 'Back to the previous screen', 'Cancel');
+    await user.tapModel('blue');
+    expect([...view.scene.selection.elements]).toEqual([BLUE]);
   });
 
   test('a form is there again once the user whose sign-in has expired has signed in', async () => {

@@ -12,6 +12,7 @@ import type { Attachments } from './Attachments';
 
 /** Tell the issue form and the clash form to stay hidden when the screenshot's frontstage closes. */
 const REDLINE_FOLLOWS = ['IssuesWidget.State.OpenRedlineFrontStage', 'Tessivane.State.OpenRedlineFrontStage'];
+const DRAWING_TOOL = 'SketchLinear';
 const CANCELLED = 'Tessivane.Ui.Message.SelectImageForRedline.Cancelled';
 
 interface RedliningHost {
@@ -65,13 +66,15 @@ export class Redlining {
     host.bridge.onWork('Tessivane.Method.SaveRedline', () => this.#save());
     host.bridge.onWork('Tessivane.Method.CloseRedline', () => {
       this.#close();
+      // On Windows, the scripts start no other tool when the user goes back without saving.
+      if (host.viewing.tools.active?.id === DRAWING_TOOL) host.viewing.tools.stop();
       // Going back leads to the image picker's frontstage, where nothing is left to do.
       if (ui.topStageId === 'imagePicker') host.bridge.send(CANCELLED);
     });
     host.bridge.onWork('Tessivane.Method.RemoveTemporaryRedlineImages', ({ redlineImagePaths }) =>
       host.attachments.removeTemporary(redlineImagePaths.map(({ FileName }) => FileName)),
     );
-    host.viewing.tools.register('PyxClientFxTools', 'SketchLinear', () => ({ prompt: 'Drag to draw on the picture' }));
+    host.viewing.tools.register('PyxClientFxTools', DRAWING_TOOL, () => ({ prompt: 'Drag to draw on the picture' }));
     host.viewing.tools.register('TessivaneTools', 'UndoStroke', () => ({ run: () => this.current?.undo() }));
   }
 
