@@ -42,8 +42,9 @@ road('a statement that takes hours can be cancelled, and is left out', { timeout
   await page.context().setOffline(true);
   await app.press('Process');
   await app.see('Collecting elements');
-  // The job's row, which the dialog covers, has the first Cancel.
-  await page.getByRole('button', { name: 'Cancel', exact: true }).nth(1).click();
+  // The dialog that is covered now has a Cancel too.
+  const progress = page.getByRole('dialog').filter({ hasText: 'Processing Entire plant' });
+  await progress.getByRole('button', { name: 'Cancel', exact: true }).click();
   await app.text(/^Processing was cancelled/).waitFor({ timeout: 3000 });
   await app.press('OK');
 
