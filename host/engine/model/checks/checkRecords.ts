@@ -12,9 +12,9 @@ type Unchecked<T> = { [Key in keyof T]?: unknown };
 /** Throws unless the records that a model keeps as JSON are complete. Returns its facts. */
 export function checkRecords(database: Database): ModelFacts {
   const [facts] = database.column<string>('SELECT json FROM facts').map(parse);
-  demand(isFacts(facts), 'its description is incomplete');
+  demand(isFacts(facts), 'its description is invalid');
   const views = database.column<string>('SELECT json FROM savedView').map(parse);
-  demand(views.every(isSavedView), 'a saved view is incomplete');
+  demand(views.every(isSavedView), 'a saved view is invalid');
   // Classes of older files have no bases.
   const bases = database.all<{ bases?: string }>('SELECT * FROM class').map((row) => parse(row.bases ?? '[]'));
   demand(bases.every(isTexts), 'the bases of a class are incomplete');
