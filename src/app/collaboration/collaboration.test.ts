@@ -18,7 +18,7 @@ import { session } from './session';
 import { l10n, withValue } from './strings';
 
 const [ADA, JONAS, MEI] = accounts;
-const TOOL = 'Work with a colleague (for signed-in users)';
+const TOOL = 'Work with a colleague (needs a sign-in)';
 
 const network = new MemoryNetwork();
 let host: AppHost;

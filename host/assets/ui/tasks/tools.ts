@@ -48,7 +48,7 @@ export const collaborate: MessageItem = {
   message: 'Tessivane.Message.CollaborationTool',
   iconPath: 'tool_collaborate.png',
   label: 'Collaborate',
-  tooltip: 'Work with a colleague (for signed-in users)',
+  tooltip: 'Work with a colleague (needs a sign-in)',
   enabledWhen: { state: 'Tessivane.State.IsCollaborationEnabled' },
 };
 
