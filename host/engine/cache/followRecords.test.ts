@@ -221,6 +221,18 @@ test.each(Object.entries(kinds))('%s of a sample can be changed, but not shared'
   expect(await kind.list(tab)).toMatchObject([{ name: 'Mine', isShared: false }]);
 });
 
+test('a view belongs to the user who saved it, also if they sign out before its picture is ready', async () => {
+  const [tab] = await openTabs(ADA, JONAS, false);
+  const { clock, cloud } = tab.host;
+  vi.spyOn(clock, 'waitFor').mockImplementationOnce((picture) => cloud.session.signOut().then(() => picture));
+  await kinds.views.create(tab, 'Mine');
+  expect(await kinds.views.list(tab)).toEqual([]);
+  expect(tab.host.viewing.viewports.requireView().state.name).not.toBe('Mine');
+  await signIn(tab.host, ADA);
+  await tab.host.settle();
+  expect(await kinds.views.list(tab)).toMatchObject([{ name: 'Mine', isMine: true }]);
+});
+
 test('a list is announced only if its own records have changed elsewhere', async () => {
   const [tab, other] = await openTabs(ADA, ADA, true);
   for (const { announcement } of Object.values(kinds)) other.take(announcement);

@@ -29,9 +29,9 @@ export class RecordList<Item extends Owned & { guid: string }> {
     return this.records.isMine(item);
   }
 
-  /** Stores a new item, which belongs to the current user. */
-  add(item: Item): Promise<void> {
-    const creatorId = this.records.currentUserId() || undefined;
+  /** Stores a new item, which belongs to the current user unless another is given. */
+  add(item: Item, userId = this.records.currentUserId()): Promise<void> {
+    const creatorId = userId || undefined;
     return this.#queue.run(() => this.records.put(this.kind, item.guid, { ...item, creatorId }));
   }
 

@@ -95,7 +95,7 @@ export class UserRecords {
         value = apply(stored?.value as T | undefined);
         return { kind, id, value };
       });
-      if (this.database.isOpen) this.#insert({ kind, id, value });
+      if (this.database.isOpen && this.#isVisible(value)) this.#insert({ kind, id, value });
       this.written.emit(kind);
       return value;
     });

@@ -115,10 +115,15 @@ export class SavedViews {
   async save(name: string, guid?: string): Promise<void> {
     const { bridge, viewing, sections } = this.#host;
     const store = this.#userViews;
+    // Another user may sign in before the picture is ready.
+    const userId = store.records.currentUserId();
     const view = viewing.viewports.requireView();
     const capture = await bridge.clock.waitFor(captureView(view, sections.current));
-    if (guid === undefined) await store.add({ ...capture, guid: createGuid(), name, isShared: false, revision: 1 });
+    const added = { ...capture, guid: createGuid(), name, isShared: false, revision: 1 };
+    if (guid === undefined) await store.add(added, userId);
     else await store.change(guid, (former) => ({ ...former, ...capture, name, revision: former.revision + 1 }));
+    // Nor does that user see its name.
+    if (!store.peek(guid ?? added.guid)) return;
     view.update({ name });
     viewing.viewports.activeViewChanged.emit();
   }
