@@ -27,6 +27,12 @@ test.each(['plant', 'building'] as const)('the sample "%s" is sound', async (sam
   await checkModel(await buildSample(sample).write());
 });
 
+test('a long property value and a link to a whole document are sound', async () => {
+  const text = 'hex(zeroblob(1000000))';
+  const sql = `UPDATE propertyValue SET value = ${text}; INSERT INTO link SELECT id, 'D', 'D', ${text} FROM element LIMIT 1`;
+  await checkModel(await changeTables(sql));
+});
+
 test('a file that was packaged before classes had bases and categories had parts is sound', async () => {
   const { database: tables, arrays } = splitFile(await changeTables('ALTER TABLE class DROP COLUMN bases'));
   const database = await Database.open(tables);

@@ -8,6 +8,12 @@ const OPTIONAL = new Set(['subCategory', 'class.bases']);
 /** The columns of elements that name a row of another table. */
 const REFERENCES = { classId: 'class', modelId: 'model', categoryId: 'category' };
 
+/**
+ * Texts that are never shown as a whole. The JSON of a view grows with the number of categories that it hides, and its
+ * names are checked by themselves. The target of a link may hold a whole document.
+ */
+const UNLIMITED = new Set(['json', 'target']);
+
 interface Column {
   table: string;
   name: string;
@@ -63,6 +69,5 @@ async function readSchema(): Promise<Map<string, Column[]>> {
 function isMisfit({ name, type, isRequired }: Column): string {
   const allowed = [type.toLowerCase(), ...(isRequired ? [] : ['null'])];
   const test = `typeof("${name}") NOT IN ('${allowed.join("', '")}')`;
-  // The JSON of a view grows with the number of categories that it hides. Its names are checked by themselves.
-  return type === 'TEXT' && name !== 'json' ? `${test} OR length("${name}") > ${MOST_CHARACTERS}` : test;
+  return type === 'TEXT' && !UNLIMITED.has(name) ? `${test} OR length("${name}") > ${MOST_CHARACTERS}` : test;
 }
