@@ -25,8 +25,8 @@ export interface ModelFile {
   isReady?: boolean;
   /** The hash of the content when it was last known to be sound. */
   contentHash?: string;
-  /** Missing in files that an older version of the app has stored. */
-  elementIds?: ElementIds;
+  /** Missing in files that an older version of the app has stored. Some have `elementIds`, which came from another hash. */
+  idSummary?: ElementIds;
   /** The content has turned bad since it was stored. */
   isDamaged?: boolean;
   thumbnail?: Uint8Array;
@@ -116,7 +116,7 @@ export class ModelLibrary {
   ): Promise<ModelFile> {
     const { file: content, creationDate, elementIds } = model;
     const contentHash = await hashContent(model.content);
-    const saved = { ...file, creationDate, elementIds, contentHash, storedSize: content.size, isReady: true };
+    const saved = { ...file, creationDate, idSummary: elementIds, contentHash, storedSize: content.size, isReady: true };
     await this.save(saved, content);
     return saved;
   }

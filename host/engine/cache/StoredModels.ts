@@ -27,15 +27,15 @@ export class StoredModels {
 
   /** Returns null if the file cannot be read, or has yet to be converted. */
   async elementIdsOf(file: ModelFile): Promise<ElementIds | null> {
-    if (file.elementIds || !file.isReady || file.isDamaged) return file.elementIds ?? null;
+    if (file.idSummary || !file.isReady || file.isDamaged) return file.idSummary ?? null;
     const result = await this.library
       .contentOf(file.srcPath)
       .then((content) => runCheck(content))
       .catch(() => null);
     if (!result || 'damage' in result) return null;
-    const { elementIds } = result;
-    await this.library.change(file.srcPath, { elementIds }).catch(() => {});
-    return elementIds;
+    const { elementIds: idSummary } = result;
+    await this.library.change(file.srcPath, { idSummary }).catch(() => {});
+    return idSummary;
   }
 
   async #refuse(file: ModelFile): Promise<never> {

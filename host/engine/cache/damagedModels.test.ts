@@ -74,9 +74,17 @@ test.each<[string, (file: object) => unknown]>([
 
 test('a model without content is no version of another one, and does not keep users from comparing', async () => {
   const srcPath = await host.models.importFile('Bad.kelvra', packaged);
-  await host.models.library.change(srcPath, { elementIds: undefined });
+  await host.models.library.change(srcPath, { idSummary: undefined });
   await contents().delete(srcPath);
   expect(await host.models.elementIdsOf(await host.models.library.require(srcPath))).toBeNull();
+});
+
+test('the ids of a model are summarized anew if an older version did it with another hash', async () => {
+  const srcPath = await host.models.importFile('Old.kelvra', packaged);
+  const { idSummary, ...file } = await host.models.library.require(srcPath);
+  const older = { ...file, elementIds: { count: 1, hashes: [1] } };
+  await host.storage.collection('modelFiles').put(srcPath, older);
+  expect(await host.models.elementIdsOf(older)).toEqual(idSummary);
 });
 
 test('a model that an older version stored unchecked is checked once, and then opens', async () => {
