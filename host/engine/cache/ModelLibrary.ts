@@ -114,9 +114,9 @@ export class ModelLibrary {
     file: Pick<ModelFile, 'srcPath' | 'name' | 'fileSize' | 'cacheItemId'>,
     model: PackagedModel,
   ): Promise<ModelFile> {
-    const { file: content, creationDate, elementIds } = model;
+    const { file: content, creationDate, elementIds: idSummary } = model;
     const contentHash = await hashContent(model.content);
-    const saved = { ...file, creationDate, idSummary: elementIds, contentHash, storedSize: content.size, isReady: true };
+    const saved = { ...file, creationDate, idSummary, contentHash, storedSize: content.size, isReady: true };
     await this.save(saved, content);
     return saved;
   }

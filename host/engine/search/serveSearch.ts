@@ -38,6 +38,8 @@ export function serveSearch(host: SearchHost): void {
   });
   bridge.onWork('Tessivane.Message.ExecuteSearch', async ({ queryGroups: groups }) => {
     const model = engine.requireModel();
+    // The scripts give up waiting after a while. Late results must not pass for those of this search.
+    running.abort(new Error('Another search was started.'));
     running = new AbortController();
     const { signal } = running;
     const statement = selectHits(model, groups, propertyLengthUnit(stores, model));

@@ -1,7 +1,7 @@
 import { sprintf } from 'sprintf-js';
 import { Analytics } from '../../larkspur/Analytics';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { sendRequest, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
 import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
@@ -45,6 +45,7 @@ export class SearchRequestManager implements SearchRequests {
   /** True while the active request is one that the editor ran. */
   static FromAdvancedSearch = false;
   private static readonly s_rawValue = new LatestRequest(new Lifetime());
+  private static readonly s_search = new LatestRequest(new Lifetime());
   /** Set after a search has taken too long: its results may still come. */
   static s_onLateResults: (() => void) | null = null;
 
@@ -128,17 +129,16 @@ export class SearchRequestManager implements SearchRequests {
   /** Covers the screen until the results arrive. After a refusal, the user may correct the active request. */
   static SendSearch(queryGroups: QueryGroup[], onAccepted?: () => void, onOverdue?: () => void): void {
     SearchRequestManager.s_onLateResults = null;
-    let isCancelled = false;
     const cancel = () => {
-      isCancelled = true;
+      SearchRequestManager.s_search.Cancel();
       onOverdue?.();
       sendWithoutReply('Tessivane.Message.CancelSearch', {});
     };
     showBusyView(cancel, onOverdue);
-    sendRequest('Tessivane.Message.ExecuteSearch', { queryGroups }).Then(
+    // A search that is still running makes way for this one, and its refusal is no news.
+    SearchRequestManager.s_search.Send('Tessivane.Message.ExecuteSearch', { queryGroups }).Then(
       () => onAccepted?.(),
       (error) => {
-        if (isCancelled) return;
         dismissBusyView();
         const message = describeFailure('Tessivane.Message.ExecuteSearch', outcomeTexts.ALERT_Search_Failed, error);
         offerToEdit(SearchUi.Text_Error, message);

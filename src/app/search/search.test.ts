@@ -389,6 +389,22 @@ test('a search that gets no results message gives the screen back', async () => 
   await user.press('OK');
 });
 
+test('a search that ends because the user has started another leaves that one alone', async () => {
+  const refusals: ((reason: Error) => void)[] = [];
+  host.onWork('Tessivane.Message.ExecuteSearch', () => new Promise((_, refuse) => refusals.push(refuse)));
+  await searchByWeight('>', '1');
+  await host.settle(20_000);
+  await user.press('OK');
+  await searchByWeight('>', '2');
+  refusals[0](new Error('Another search was started.'));
+  await host.settle();
+  expect([TessivaneUi.SearchBusyView, host.dialogs.topmost]).toEqual([expect.anything(), undefined]);
+  refusals[1](new Error('Broken.'));
+  await host.settle();
+  expect([TessivaneUi.SearchBusyView, alertText()]).toEqual([null, expect.stringContaining('Broken.')]);
+  await user.press('OK');
+});
+
 test('a find similar that takes too long can be repeated, and counts if its results still come', async () => {
   const conditionCount = () => SearchRequestManager.GetSearchRequest()?.queryGroups[0]?.queries.length;
   SearchRequestManager.ClearSearchRequest();
