@@ -55,6 +55,11 @@ export interface ViewCamera {
   /** The vertical angle in degrees. Without perspective, the view is as high as this angle makes it at the target. */
   fieldOfView: number;
   isPerspective: boolean;
+  /**
+   * Where the point about which the camera turns lies, if that is not the target: how far to the right and upwards, in
+   * distances from the eye to the target. It is in the middle of what is shown beside open panels.
+   */
+  pivotOffset?: { x: number; y: number };
 }
 
 export interface SavedView {

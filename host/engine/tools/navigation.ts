@@ -1,6 +1,15 @@
 import { subtract } from '../model/geometry/vectors';
 import type { Point } from '../model/types';
-import { diagonalOf, move, targetDistance, turnBy, type ViewPoint, viewDistance, zoomAbout } from '../view/camera';
+import {
+  diagonalOf,
+  move,
+  pivotOf,
+  targetDistance,
+  turnBy,
+  type ViewPoint,
+  viewDistance,
+  zoomAbout,
+} from '../view/camera';
 import type { ModelView } from '../view/ModelView';
 import type { Drag } from './Tool';
 
@@ -16,7 +25,7 @@ const DOUBLING_WHEEL = 400;
 const FARTHEST_DISTANCE = 30;
 
 export function orbit(view: ModelView, start: ViewPoint): Drag {
-  return turnAround(view, start, view.pick(start)?.point ?? view.camera.target, ORBIT_ANGLE);
+  return turnAround(view, start, view.pick(start)?.point ?? pivotOf(view.camera), ORBIT_ANGLE);
 }
 
 /** Turns the head: the picture follows the pointer. */
@@ -80,7 +89,7 @@ function zoomToWindow(view: ModelView, a: ViewPoint, b: ViewPoint): void {
   const centre = view.pointAt(midpoint(a, b));
   const centred = move(view.camera, subtract(centre, view.pointBeside(centre, { x: width / 2, y: height / 2 })));
   const share = Math.max(Math.abs(a.x - b.x) / width, Math.abs(a.y - b.y) / height);
-  if (share > 0) view.update({ camera: zoomAbout(centred, centre, 1 / share) });
+  if (share > 0) view.update({ camera: { ...zoomAbout(centred, centre, 1 / share), pivotOffset: undefined } });
 }
 
 /** Without a pivot, the camera turns around its eye. */

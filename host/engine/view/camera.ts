@@ -83,6 +83,15 @@ export function viewDistance(a: ViewPoint, b: ViewPoint): number {
   return Math.hypot(a.x - b.x, a.y - b.y);
 }
 
+/** The point about which the camera turns. */
+export function pivotOf(camera: ViewCamera): Point {
+  const { target, pivotOffset } = camera;
+  if (!pivotOffset) return target;
+  const { right, up } = axesOf(camera);
+  const reach = targetDistance(camera);
+  return along(along(target, right, pivotOffset.x * reach), up, pivotOffset.y * reach);
+}
+
 export function targetDistance({ eye, target }: ViewCamera): number {
   return distance(eye, target);
 }
@@ -127,7 +136,7 @@ export function move(camera: ViewCamera, offset: Point): ViewCamera {
 }
 
 /** Turns the camera around a pivot, which keeps its place in the picture. The camera never tips over. */
-export function turnTo(camera: ViewCamera, { heading, pitch }: Orientation, pivot = camera.target): ViewCamera {
+export function turnTo(camera: ViewCamera, { heading, pitch }: Orientation, pivot = pivotOf(camera)): ViewCamera {
   const level: Point = [Math.sin(heading), Math.cos(heading), 0];
   const tilt = Math.max(-QUARTER_TURN, Math.min(QUARTER_TURN, pitch));
   const forward = along(scale(level, Math.cos(tilt)), [0, 0, 1], Math.sin(tilt));
@@ -140,7 +149,7 @@ export function turnTo(camera: ViewCamera, { heading, pitch }: Orientation, pivo
   return { ...camera, eye, target: along(eye, forward, targetDistance(camera)), up };
 }
 
-export function turnBy(camera: ViewCamera, change: Orientation, pivot = camera.target): ViewCamera {
+export function turnBy(camera: ViewCamera, change: Orientation, pivot = pivotOf(camera)): ViewCamera {
   const { heading, pitch } = orientationOf(camera);
   return turnTo(camera, { heading: heading + change.heading, pitch: pitch + change.pitch }, pivot);
 }
@@ -162,17 +171,18 @@ export function fitBox(
   camera: ViewCamera,
   size: ViewSize,
   box: Box,
-  { margin = FIT_MARGIN, area = { left: 0, top: 0, ...size } }: { margin?: number; area?: ViewArea } = {},
+  { margin = FIT_MARGIN, area }: { margin?: number; area?: ViewArea } = {},
 ): ViewCamera {
   const { right, up, forward } = axesOf(camera);
   const lens = lensOf(camera, size);
   const centre = centreOf(box);
+  const { left, top, width, height } = area ?? { left: 0, top: 0, ...size };
   // The middle of the area, and half its size, at a distance of 1 from the eye.
   const middle = {
-    x: ((2 * area.left + area.width) / size.width - 1) * lens.x,
-    y: (1 - (2 * area.top + area.height) / size.height) * lens.y,
+    x: ((2 * left + width) / size.width - 1) * lens.x,
+    y: (1 - (2 * top + height) / size.height) * lens.y,
   };
-  const half = { x: (lens.x * area.width) / size.width, y: (lens.y * area.height) / size.height };
+  const half = { x: (lens.x * width) / size.width, y: (lens.y * height) / size.height };
   const distances = cornersOf(box).map((corner) => {
     const offset = subtract(corner, centre);
     const behind = camera.isPerspective ? dot(offset, forward) : 0;
@@ -182,7 +192,7 @@ export function fitBox(
   });
   const reach = Math.max(SHORTEST_TARGET_DISTANCE, ...distances);
   const target = along(along(centre, right, -middle.x * reach), up, -middle.y * reach);
-  return { ...camera, target, eye: along(target, forward, -reach) };
+  return { ...camera, target, eye: along(target, forward, -reach), pivotOffset: area && middle };
 }
 
 /** The camera a share of the way from one to the other. */

@@ -1,7 +1,7 @@
 import type { ViewCommand } from '../../../src/pyxclientfx/viewport/viewportMethods';
 import { subtract } from '../model/geometry/vectors';
 import type { Point } from '../model/types';
-import { isStandardView, move, STANDARD_ORIENTATIONS, type StandardView, turnTo, zoomAbout } from './camera';
+import { isStandardView, move, pivotOf, STANDARD_ORIENTATIONS, type StandardView, turnTo, zoomAbout } from './camera';
 import { withSetting } from './displayStyle';
 import type { ModelView } from './ModelView';
 
@@ -10,10 +10,11 @@ type Options = Record<string, unknown>;
 /** What the commands of a native viewport do. A command throws if its options make no sense. */
 export const viewCommands: Record<ViewCommand, (view: ModelView, options: Options) => void> = {
   SetCenter(view, { center }) {
-    view.update({ camera: move(view.camera, subtract(readPoint(center), view.camera.target)) });
+    const camera = move(view.camera, subtract(readPoint(center), view.camera.target));
+    view.update({ camera: { ...camera, pivotOffset: undefined } });
   },
   Zoom(view, { factor }) {
-    view.update({ camera: zoomAbout(view.camera, view.camera.target, readFactor(factor)) });
+    view.update({ camera: zoomAbout(view.camera, pivotOf(view.camera), readFactor(factor)) });
   },
   ZoomAbout(view, { point, factor }) {
     view.update({ camera: zoomAbout(view.camera, readPoint(point), readFactor(factor)) });

@@ -141,7 +141,13 @@ test('packets of strangers, of other sessions and of a wrong shape are dropped',
   await settle();
   ada.say('SyncViewReqAccept', '');
   await ada.host.settle();
-  for (const changes of [{ eye: [0, Number.NaN, 0] }, { eye: camera.target }, { fieldOfView: 0 }, { up: null }]) {
+  for (const changes of [
+    { eye: [0, Number.NaN, 0] },
+    { eye: camera.target },
+    { fieldOfView: 0 },
+    { up: null },
+    { pivotOffset: 1 },
+  ]) {
     forge(jonas, 'camera', framing(changes));
   }
   forge(jonas, 'camera', { ...framing({}), aspect: Number.MAX_VALUE });

@@ -48,13 +48,15 @@ function isLengthUnit(value: unknown): boolean {
 
 function isSavedView(value: unknown): boolean {
   const { id, name, camera, aspect, hiddenCategories, hiddenModels } = membersOf<SavedView>(value);
-  const { eye, target, up, fieldOfView } = membersOf<ViewCamera>(camera);
+  const { eye, target, up, fieldOfView, pivotOffset = { x: 0, y: 0 } } = membersOf<ViewCamera>(camera);
+  const { x, y } = membersOf<NonNullable<ViewCamera['pivotOffset']>>(pivotOffset);
   return (
     isText(id) &&
     isText(name) &&
     [eye, target, up].every(isPoint) &&
     String(eye) !== String(target) &&
     isWithin(fieldOfView, NARROWEST_VIEW, 180 - NARROWEST_VIEW) &&
+    [x, y].every((offset) => isWithin(offset, -1e3, 1e3)) &&
     (aspect === undefined || isWithin(aspect, 1e-3, 1e3)) &&
     [hiddenCategories, hiddenModels].every(isTexts)
   );
