@@ -20,7 +20,7 @@ export class PortableUiPyxView extends NativeView implements NativeViewOf<Viewpo
     this.viewport = this.host.viewing.viewports.create(
       () => this.frame,
       () => isShown(this),
-      () => findClearArea(this),
+      (isToBeFilled) => findClearArea(this, isToBeFilled),
     );
     this.later(() => this.call('OnSurfaceCreated', 'Boolean'));
   }

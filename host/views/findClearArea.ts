@@ -12,22 +12,29 @@ interface Rectangle {
 const SMALLEST_PANEL = 100;
 /** Where panels leave less than this in one direction, the buttons matter too. */
 const AMPLE = 300;
+/** The least width at which the buttons at the sides leave enough room for something that fills the view. */
+const AMPLE_TO_FILL = 500;
 /** Nothing can be recognized in an area that is smaller than this in one direction. */
 const SMALLEST_AREA = 80;
 const OPACITY_MASK = 0xff;
 /** The panel of a tool group closes as soon as one of its tools has started. */
 const GROUP_PANEL = /_GroupPanel$/;
 
-/** The largest part of a view that no panel covers, or null if there is no panel or no room. */
-export function findClearArea(view: NativeView): ViewArea | null {
+/**
+ * The largest part of a view that no panel covers, or null if that is all of it, or there is no room. What fills the part
+ * to its edges keeps clear of a narrow screen's buttons too.
+ */
+export function findClearArea(view: NativeView, isToBeFilled = false): ViewArea | null {
   const whole = { left: 0, top: 0, right: view.frame.width, bottom: view.frame.height };
   const covers = coversOf(view)
     .map((cover) => intersect(cover, whole))
     .filter((cover) => shorterSide(cover) > 0);
   const panels = covers.filter((cover) => shorterSide(cover) >= SMALLEST_PANEL);
-  if (panels.length === 0) return null;
+  if (panels.length === 0 && !isToBeFilled) return null;
   const beside = largestBeside(panels, whole);
-  const area = shorterSide(beside) < AMPLE ? largestBeside(covers, whole) : beside;
+  const isNarrow = shorterSide(beside) < AMPLE || (isToBeFilled && beside.right - beside.left < AMPLE_TO_FILL);
+  if (panels.length === 0 && !isNarrow) return null;
+  const area = isNarrow ? largestBeside(covers, whole) : beside;
   if (shorterSide(area) < SMALLEST_AREA) return null;
   return { left: area.left, top: area.top, width: area.right - area.left, height: area.bottom - area.top };
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { centreOf } from '../../host/engine/view/camera';
+import { centreOf, cornersOf } from '../../host/engine/view/camera';
 import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
 import type { ConfigurableUiWidgetControl } from '../../src/pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { appUser } from '../appUser';
@@ -48,6 +48,15 @@ test('choosing a search result closes the popped-up results and shows the elemen
   const { x, y } = view.project(centreOf(model.boxOf(model.withDescendants(selection.elements))!))!;
   expect([x / view.size.width, y / view.size.height]).toEqual([expect.closeTo(0.5), expect.closeTo(0.5)]);
   await press('Search results', 'Clear the search');
+});
+
+test('Fit keeps the model clear of the toolbars', async () => {
+  await press('Fit the model to the view');
+  const view = host.viewing.viewports.requireView();
+  const places = cornersOf(view.scene.model.extent).map((corner) => view.project(corner)!.x);
+  const { windowPosition, frame } = find('Search for elements');
+  expect(Math.min(...places)).toBeGreaterThan(windowPosition.x + frame.width);
+  expect(Math.max(...places)).toBeLessThan(view.size.width);
 });
 
 test('the model fills the view again when the measurements that popped up have gone', async () => {

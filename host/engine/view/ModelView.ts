@@ -17,6 +17,7 @@ import {
   rayThrough,
   targetDistance,
   unproject,
+  type ViewArea,
   type ViewPoint,
   type ViewSize,
   zoomAbout,
@@ -87,7 +88,7 @@ export class ModelView {
   readonly #switches: Switches;
   #state: ViewState;
   /** What was last fitted into the viewport, and the camera that shows it. */
-  #fitted: { box: Box; margin?: number; camera: ViewCamera } | null = null;
+  #fitted: { box: Box; margin?: number; area?: ViewArea; camera: ViewCamera } | null = null;
   /** The largest visible elements, as many as the limit allows. Null until it is needed. */
   #withinLimit: ReadonlySet<number> | null = null;
 
@@ -222,7 +223,10 @@ export class ModelView {
 
   /** After a panel has closed, moves what was fitted beside it to the middle, unless the user has moved the camera. */
   refit(): void {
-    if (this.#fitted?.camera === this.camera) this.#fitBox(this.#fitted.box, this.#fitted);
+    const fitted = this.#fitted;
+    if (fitted?.camera !== this.camera) return;
+    const hasOtherArea = JSON.stringify(this.#findArea(fitted.margin)) !== JSON.stringify(fitted.area);
+    if (hasOtherArea) this.#fitBox(fitted.box, fitted);
   }
 
   /** Replaces what an owner has drawn over the picture. */
@@ -333,10 +337,15 @@ export class ModelView {
   }
 
   #fitBox(box: Box, { camera = this.camera, margin }: { camera?: ViewCamera; margin?: number }): void {
-    const area = this.#place.findClearArea?.() ?? undefined;
+    const area = this.#findArea(margin);
     const fitted = fitBox(camera, this.size, box, { margin, area });
-    this.#fitted = { box, margin, camera: fitted };
+    this.#fitted = { box, margin, area, camera: fitted };
     this.update({ camera: fitted });
+  }
+
+  /** Without a margin of its own, what is fitted fills the area. */
+  #findArea(margin?: number): ViewArea | undefined {
+    return this.#place.findClearArea?.(margin === undefined) ?? undefined;
   }
 
   #boxOfGhosts(): Box | null {

@@ -24,8 +24,11 @@ export class Viewport {
     readonly measure: () => ViewSize,
     /** False while a frontstage keeps the viewport out of sight. */
     readonly isShown: () => boolean,
-    /** The largest part that no open panel covers, or null if that is the whole viewport, or none of it. */
-    readonly findClearArea: () => ViewArea | null,
+    /**
+     * The largest part that no open panel covers, or null if that is the whole viewport, or none of it. On a narrow screen,
+     * a part that is to be filled to its edges is clear of the buttons too.
+     */
+    readonly findClearArea: (isToBeFilled?: boolean) => ViewArea | null,
   ) {}
 
   get view(): ModelView | null {
