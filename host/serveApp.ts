@@ -4,6 +4,7 @@ import { applyLanguage } from './platform/language';
 import { ConfiguredUi } from './ui/ConfiguredUi';
 import type { UiConfiguration } from './ui/configuration';
 import { serveClashEditor } from './ui/serveClashEditor';
+import { serveComparisonLegend } from './ui/serveComparisonLegend';
 import { serveMeasureWidget } from './ui/serveMeasureWidget';
 import { servePropertiesWidget } from './ui/servePropertiesWidget';
 import { serveStatusBars } from './ui/statusBars';
@@ -18,6 +19,7 @@ export function serveApp(host: Host, configuration: UiConfiguration = uiConfigur
   servePropertiesWidget(ui);
   serveMeasureWidget(ui);
   serveClashEditor(ui);
+  serveComparisonLegend(ui);
   host.redlining.serve(ui);
   ui.start();
   return ui;

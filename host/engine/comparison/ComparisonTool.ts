@@ -11,7 +11,6 @@ import type { Status } from '../status/Status';
 import type { Viewing } from '../Viewing';
 import { Comparison } from './Comparison';
 import { compareVersions, type Differences } from './compareVersions';
-import { LegendRoom } from './LegendRoom';
 import { describeVersion, nameVersions, openVersion, otherVersionsOf, type Version } from './versions';
 
 /** Keys of the abstract UI state, by which the tool's button shows. */
@@ -40,7 +39,6 @@ interface ComparisonHost {
 /** Asks for another version of the open model, and shows the differences until it is started again or the model closes. */
 export class ComparisonTool {
   #comparison: Comparison | null = null;
-  #legendRoom: LegendRoom | null = null;
   #isBusy = false;
 
   static register(host: ComparisonHost): void {
@@ -141,7 +139,6 @@ export class ComparisonTool {
     this.host.stores.setState(ComparisonState.IsActive, true);
     this.#paint();
     this.host.bridge.send('PyxComparer.Message.StartComparison', {});
-    this.#legendRoom = new LegendRoom(this.host.bridge.clock, this.host.viewing.viewports);
     const { added, deleted, modified, unchanged } = comparison.counts;
     const counts = Object.entries({ added, deleted, modified, unchanged }).map(
       ([kind, count]) => `${count.toLocaleString('en')} ${kind}`,
@@ -153,7 +150,6 @@ export class ComparisonTool {
   #end(): void {
     const comparison = this.#comparison;
     if (!comparison) return;
-    this.#legendRoom?.end();
     const selection = this.host.viewing.scene?.selection;
     if (selection?.ghost != null) selection.clear();
     this.#comparison = null;

@@ -100,6 +100,23 @@ test('former shapes are hidden with their element and their category, and a fit 
   expect(ghostColors()).toEqual([]);
 });
 
+test('a model that is all in sight lies beside the legend for as long as that is open', async () => {
+  const { camera } = view;
+  const isBeside = () => view.project([0, 0, 0])!.x < view.size.width / 2 - 50;
+  await press(TOOL, 'Earlier');
+  expect(isBeside()).toBe(true);
+  await press('Close the drawer');
+  expect(view.camera).toEqual(camera);
+  await press('kelvra Comparison');
+  expect(isBeside()).toBe(true);
+
+  // What the user has chosen meanwhile stays.
+  const chosen = { ...view.camera, isPerspective: !view.camera.isPerspective };
+  view.moveCamera(chosen);
+  await press(TOOL);
+  expect(view.camera).toBe(chosen);
+});
+
 test.each(['settings', 'walk'])('the legend keeps its switches during a visit to "%s"', async (stage) => {
   await press(TOOL, 'Earlier', 'Added');
   await open(stage);
