@@ -148,8 +148,8 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
     await user.press('Cancel');
   });
 
-  // On the Windows desktop, the host's own date picker lies over the field.
-  test.runIf(platform !== 'windows')('a date of a form can be changed', async () => {
+  // On the Windows desktop, the host's own date picker lies over the field. On Universal Windows, dates are read-only.
+  test.runIf(platform === 'ios')('a date of a form can be changed', async () => {
     await showModel(host);
     await user.select(RED);
     await user.open('Issues', 'New issue');

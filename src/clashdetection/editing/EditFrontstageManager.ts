@@ -1,6 +1,5 @@
 import { sprintf } from 'sprintf-js';
 import type { ViewedItem } from '../../app/display/messages';
-import { withReason } from '../../app/kit/withReason';
 import { moveTaskManagerOutOfItsZone } from '../../app/shell/moveTaskManagerOutOfItsZone';
 import { TessivaneUi } from '../../app/shell/TessivaneUi';
 import { Analytics } from '../../larkspur/Analytics';
@@ -146,7 +145,7 @@ export class EditFrontstageManager implements JobEditor {
             PyxClientFx.AbstractUiState.SetValue(StateKey.EditJobId, { jobId });
             return this._Edit(jobId);
           },
-          (error) => Utilities.ShowError(withReason(l10n.TEXT_ErrorCreatingJob, error)),
+          () => Utilities.ShowError(l10n.TEXT_ErrorCreatingJob),
         ),
     );
   }

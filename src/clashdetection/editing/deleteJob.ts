@@ -1,4 +1,3 @@
-import { withReason } from '../../app/kit/withReason';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
@@ -32,7 +31,7 @@ export function deleteJob(
     widget?.listView.CoverDeletedJob(jobId, deletion);
     return deletion.Then(
       () => onDeleted(isFromJobsList),
-      (error) => Utilities.ShowError(withReason(l10n.TEXT_ErrorDeletingJob, error)),
+      () => Utilities.ShowError(l10n.TEXT_ErrorDeletingJob),
     );
   };
   return findJobId(givenId)

@@ -185,12 +185,11 @@ describe('a job', () => {
     expect([isOpen, host.stores.abstractState[StateKey.FrontstageOpened]]).toEqual([[false], true]);
   });
 
-  test('that cannot be created leaves the review open, and the user learns why', async () => {
+  test('that cannot be created leaves the review open', async () => {
     host.storage.failure = new Error('The disk is gone.');
     await user.press('Create a clash job');
     host.storage.failure = null;
-    const alert = `${l10n.TEXT_ErrorCreatingJob} The disk is gone.`;
-    expect([takeAlerts(), stageId(), manager.jobId]).toEqual([[alert], 'clashReview', null]);
+    expect([takeAlerts(), stageId(), manager.jobId]).toEqual([[l10n.TEXT_ErrorCreatingJob], 'clashReview', null]);
   });
 
   test('is renamed unless another has that name, and a failed check is not called a duplicate', async () => {

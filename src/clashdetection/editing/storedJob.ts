@@ -1,4 +1,3 @@
-import { withReason } from '../../app/kit/withReason';
 // Reads the edited job from the clash store, and reports the outcome of writes to it.
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { idBinding } from '../core/ids';
@@ -61,7 +60,7 @@ export function isJobNameTaken(name: string): Promise<boolean> {
 export function reportWrite(write: Promise<unknown>): Promise<boolean> {
   return write.Then(
     () => true,
-    (error) => Utilities.ShowError(withReason(l10n.TEXT_ErrorUpdatingJob, error)).Then(() => false),
+    () => Utilities.ShowError(l10n.TEXT_ErrorUpdatingJob).Then(() => false),
   );
 }
 

@@ -1,5 +1,4 @@
 import { sprintf } from 'sprintf-js';
-import { withReason } from '../../app/kit/withReason';
 import { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { LOGI, LOGW } from '../../pyxclientfx/core/log';
@@ -263,7 +262,7 @@ export class JobsListView extends ContainerView {
     if (!job) return;
     JobManager.UpdateJobIsShared(job.jobId, !job.isShared).Then(
       () => this._RefreshList(),
-      (error) => Utilities.ShowError(withReason(l10n.TEXT_ErrorUpdatingJob, error)),
+      () => Utilities.ShowError(l10n.TEXT_ErrorUpdatingJob),
     );
   }
 

@@ -290,10 +290,14 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   /** Keeps the selected row in sight when the tree shrinks, as it does when the properties of that row open below it. */
   override OnLayoutChanged(left: number, top: number, width: number, height: number): void {
     super.OnLayoutChanged(left, top, width, height);
-    const [selected, ...others] = this.GetSelectedItems();
-    const row = selected && others.length === 0 ? this.GetDisplayList().FindDisplayNode(selected) : -1;
-    if (height < this.m_formerHeight && row >= 0) this.GetListView().ScrollItemIntoView(row);
+    if (height < this.m_formerHeight) this._ScrollToSelectedRow();
     this.m_formerHeight = height;
+  }
+
+  private _ScrollToSelectedRow(): void {
+    const selected = this.GetSelectedItems();
+    const row = selected.length === 1 ? this.GetDisplayList().FindDisplayNode(selected[0]) : -1;
+    if (row >= 0) this.GetListView().ScrollItemIntoView(row);
   }
 
   public IsSelectionEmpty(): boolean {

@@ -242,10 +242,12 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
     this.m_authoring.SetPunchListform(form);
   }
   CreateIssue(message: Message<'Tessivane.IssuesWidget.Message.CreateIssue'>): void {
+    this._ReopenZone();
     this.m_authoring.CreateIssue(message.GetData());
     startTool('PyxClientFxTools', 'Select');
   }
   ModifyIssue(message: Message<'Tessivane.IssuesWidget.Message.ModifyIssue'>): void {
+    this._ReopenZone();
     this.m_authoring.ModifyIssue(message.GetData());
     startTool('PyxClientFxTools', 'Select');
   }
@@ -269,7 +271,6 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   }
 
   OnIssueCreated(issue: Issue): void {
-    this._ReopenZone();
     this._ShowList();
     this._ShowStatus('');
     // For an element without issues, the list has kept its former rows below the message that says so.
@@ -281,13 +282,12 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
 
   OnIssueModified(issue: Issue): void {
     const update = (listed: Issue) => (isSameIssue(listed, issue) ? issue : listed);
-    this._ReopenZone();
     this._ShowStatus('');
     this.m_unfilteredList = this.m_unfilteredList.map(update);
     this.m_issuesList.ShowIssues(this.m_issuesList.Issues.map(update));
   }
 
-  /** On a small screen the zone has closed if the user left the form for a picture. The list shows what was saved. */
+  /** On a small screen the zone has closed if the user left the form for a picture. The list will show what is saved. */
   private _ReopenZone(): void {
     const zone = this.GetZone();
     if (zone?.GetCurrentState() !== ZoneState.Minimized) return;

@@ -93,7 +93,7 @@ export class TextField extends textControlClass(FrameworkTextField) {
   }
 
   DisplayDatePicker(): void {
-    if (!this.m_builder || this.m_datePopUp) return;
+    if (!this.m_builder || this.m_datePopUp || uiContext().IsUniversalWindowsPlatform()) return;
     this.m_builder.BlurInputs();
     const shown = parseDate(this.Date);
     this.m_datePopUp = new DatePopUp(this, this.m_builder.l10n, shown ?? new Date(), {

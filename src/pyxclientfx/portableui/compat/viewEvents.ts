@@ -1,4 +1,3 @@
-import { Button } from '../../controls/buttons/Button';
 import type { PointerArguments } from '../../core/input/listenerCodes';
 import type { View } from '../../views/View';
 import { type Bounds, type InputPointer, type Point, type RegionDelegate, vaPortableUi } from '../objectModel';
@@ -25,16 +24,14 @@ export const viewEvents = {
   OnRegionMouseButtonPress: buttonHandler('OnSecondaryMouseButtonDownWpf'),
   OnRegionMouseButtonRelease: buttonHandler('OnSecondaryMouseButtonUpWpf'),
 
-  /**
-   * Reaches the view and, unless the view asked for presses, the nearest ancestor that did. A button keeps its press
-   * from the row that it is in.
-   */
+  /** Reaches the view and, unless the view asked for presses, the nearest ancestor that did. */
   OnRegionPressGesture(this: RegionDelegate, source: unknown): void {
     const view = GetDelegateView(this);
     view._OnTapGesture(isTouch(source));
-    let taker: View | null = view;
-    while (taker && !taker.PortableUiState.pressCallbackRequested && !isPressable(taker)) taker = taker.m_parent;
-    if (taker !== view && taker?.PortableUiState.pressCallbackRequested) taker._OnTapGesture(isTouch(source));
+    if (view.PortableUiState.pressCallbackRequested) return;
+    let ancestor = view.m_parent;
+    while (ancestor && !ancestor.PortableUiState.pressCallbackRequested) ancestor = ancestor.m_parent;
+    ancestor?._OnTapGesture(isTouch(source));
   },
 
   /** Reaches the view and every ancestor that asked for long presses, nearest first. */
@@ -46,11 +43,6 @@ export const viewEvents = {
     }
   },
 };
-
-/** Whether the view is a button with an action, which follows the pointer and not the gesture. */
-function isPressable(view: View): boolean {
-  return view instanceof Button && view.m_onPressedHandler !== null;
-}
 
 function pointerHandler(
   entry: `_OnPointer${'Down' | 'Move' | 'Up' | 'Cancel'}`,

@@ -1,3 +1,4 @@
+import { Button } from '../../controls/buttons/Button';
 import { ButtonControl } from '../../controls/buttons/ButtonControl';
 import { ActivityIndicatorView } from '../../controls/native/ActivityIndicatorView';
 import { DatePickerControl } from '../../controls/native/DatePickerControl';
@@ -125,6 +126,10 @@ function connectControls(): void {
   alsoCallAdapter(ProgressBarView, 'SetProgress');
   alsoCallAdapter(ActivityIndicatorView, 'StartAnimating', 'StopAnimating');
   extend(ActivityIndicatorView, { SetColor: withPackedColor('SetColor') });
+  // A button follows the pointer. Asking for presses too keeps them from the row that it lies in.
+  extend(Button, {
+    OnPressed: (button, handler) => handler && callAdapter(button, 'RegisterPlatformTargetPressGestureListener'),
+  });
   alsoCallAdapter(ButtonControl, 'RegisterPlatformTargetPressGestureListener');
   alsoCallAdapter(ButtonControl, 'RegisterPlatformTargetLongPressGestureListener');
 
