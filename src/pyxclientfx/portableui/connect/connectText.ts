@@ -12,6 +12,7 @@ import { PasswordField } from '../../text/PasswordField';
 import { TextField } from '../../text/TextField';
 import { TextInputView } from '../../text/TextInputView';
 import { TextView } from '../../text/TextView';
+import { ColorScheme } from '../../theming/ColorScheme';
 import { GetViewDelegate } from '../compat/accessors';
 import {
   alsoCallAdapter,
@@ -111,6 +112,8 @@ function maskSecureEntries(): void {
 function connectPasswordField(): void {
   replace(PasswordField, {
     _SetUpEntry() {
+      this.SetBorderColor(ColorScheme.Current.DefaultControlBorder);
+      this.SetBorderWidth(1);
       this.SetSecureTextEntry(this.m_secureMode);
     },
   });
