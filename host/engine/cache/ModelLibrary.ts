@@ -43,7 +43,7 @@ export function sampleAt(srcPath: string): SampleId | undefined {
 
 /** The model files on this device: the samples, and what the user has imported or downloaded. */
 export class ModelLibrary {
-  /** This tab has stored or deleted a file. */
+  /** This tab has stored or deleted a file, or has given it a thumbnail. */
   readonly written = new Signal<[srcPath: string]>();
   #files: Collection<ModelFile>;
   /** Blobs, because the browser reads and writes them without blocking the page. Older versions stored the bytes. */
@@ -96,6 +96,7 @@ export class ModelLibrary {
       }),
       this.#pictures.change(srcPath, () => changed && pictures),
     );
+    if (changed) this.written.emit(srcPath);
     return changed;
   }
 

@@ -242,6 +242,8 @@ test('the list of models follows what another tab stores and deletes', async () 
   expect(await isAnnounced()).toBe(true);
   await tab.models.open(srcPath);
   expect(await isAnnounced()).toBe(false);
+  await tab.models.viewPictures();
+  expect(await isAnnounced()).toBe(true);
   await tab.models.delete(srcPath);
   expect(await isAnnounced()).toBe(true);
 });
