@@ -33,7 +33,7 @@ export function findPoint(view: ModelView, at: ViewPoint, { snaps, locks }: Draw
 
 /** The point to which a place in the viewport snaps, or null. An element's centre attracts from all of the element. */
 export function findSnap(view: ModelView, at: ViewPoint, snaps: ReadonlySet<SnapName>): DataPoint | null {
-  const hits = PROBES.flatMap(({ x, y }) => view.pick({ x: at.x + x, y: at.y + y }) ?? []);
+  const hits = PROBES.flatMap(({ x, y }) => view.pickSurface({ x: at.x + x, y: at.y + y }) ?? []);
   const planes = view.clipPlanes();
   for (const [snap, pointsOf] of CANDIDATES) {
     if (!snaps.has(snap)) continue;
@@ -49,7 +49,7 @@ export function findSnap(view: ModelView, at: ViewPoint, snaps: ReadonlySet<Snap
 
 /** The point of the model under a place in the viewport, or a point in empty space. */
 export function findSurface(view: ModelView, at: ViewPoint): DataPoint {
-  const hit = view.pick(at);
+  const hit = view.pickSurface(at);
   return hit ? { point: hit.point, element: hit.element } : { point: view.pointAt(at) };
 }
 

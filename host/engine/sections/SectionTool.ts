@@ -82,7 +82,7 @@ export class SectionTool implements InteractiveTool {
   }
 
   onTap(pointer: ToolPointer): void {
-    const hit = this.#mode === 'move' && !this.#handleAt(pointer) && this.#view.pick(pointer);
+    const hit = this.#mode === 'move' && !this.#handleAt(pointer) && this.#view.pickSurface(pointer);
     if (!hit) return;
     this.reshape(shapeAt(this.draft.section, hit));
     void this.draft.save();

@@ -42,7 +42,10 @@ function select(pointer: ToolPointer, settings: ToolSettings): void {
   const mode = isToggling ? 'toggle' : (settings.get('mode') as SelectionMode);
   const tolerance = isTouch ? TOLERANCE.touch : TOLERANCE.mouse;
   let ghostHit = pickGhost(view, pointer);
-  const hit = pointer.dataPoint ?? view.pick(pointer, ghostHit ? 0 : tolerance);
+  // The virtual mouse also stops at a backdrop, from which nothing can be selected.
+  const { dataPoint } = pointer;
+  const isOnBackdrop = dataPoint?.element !== undefined && view.scene.isBackdrop(dataPoint.element);
+  const hit = (!isOnBackdrop && dataPoint) || view.pick(pointer, ghostHit ? 0 : tolerance);
   if (!hit) ghostHit ??= pickGhost(view, pointer, tolerance);
   if (ghostHit && !(hit && depthOf(view.camera, hit.point) < ghostHit.depth)) {
     selection.selectGhost(ghostHit.ghost);

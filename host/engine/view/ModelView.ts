@@ -299,20 +299,15 @@ export class ModelView {
     return { color: override?.color ?? look?.color, opacity: override?.opacity ?? look?.opacity ?? opacity };
   }
 
-  /** What the user sees at a point, or else within a tolerance around it. */
+  /** What the user sees at a point, or else within a tolerance around it. Picks pass through a backdrop. */
   pick(at: ViewPoint, tolerance = 0): Hit | null {
-    const { picker } = this.scene;
-    const planes = this.clipPlanes();
-    const accepts = (element: number) =>
-      this.isDrawn(element) && !this.scene.isBackdrop(element) && !this.#isShownBySelection(element);
-    for (const point of pointsAround(at, tolerance)) {
-      const ray = clipRay(rayThrough(this.camera, this.size, point), planes);
-      const hit = (this.#state.style.fill && hitCutFace(picker, ray, planes, accepts)) || picker.cast(ray, accepts);
-      if (hit) return hit;
-    }
-    return null;
+    return this.#pickAmong((element) => !this.scene.isBackdrop(element), at, tolerance);
   }
 
+  /** Like `pick`, but finds a backdrop too if there is nothing else: points can be taken from it, though not elements. */
+  pickSurface(at: ViewPoint): Hit | null {
+    return this.pick(at) ?? this.#pickAmong((element) => this.scene.isBackdrop(element), at);
+  }
   /** The point of the model at a point of the viewport; beside the model, a point as deep as the camera's target. */
   pointAt(at: ViewPoint): Point {
     return this.pick(at)?.point ?? unproject(this.camera, this.size, at, targetDistance(this.camera));
@@ -330,6 +325,19 @@ export class ModelView {
   /** A selected room must not keep the user from selecting what stands in it. */
   #isShownBySelection(element: number): boolean {
     return this.isSwitchedOff(element) && this.#switches.isSelected(element, this.#state);
+  }
+
+  #pickAmong(isCandidate: (element: number) => boolean, at: ViewPoint, tolerance?: number): Hit | null {
+    const { picker } = this.scene;
+    const planes = this.clipPlanes();
+    const accepts = (element: number) =>
+      this.isDrawn(element) && isCandidate(element) && !this.#isShownBySelection(element);
+    for (const point of pointsAround(at, tolerance)) {
+      const ray = clipRay(rayThrough(this.camera, this.size, point), planes);
+      const hit = (this.#state.style.fill && hitCutFace(picker, ray, planes, accepts)) || picker.cast(ray, accepts);
+      if (hit) return hit;
+    }
+    return null;
   }
 
   get #isLimited(): boolean {
@@ -369,7 +377,7 @@ export class ModelView {
 }
 
 /** The point itself, and then points on rings around it. */
-export function* pointsAround(centre: ViewPoint, tolerance: number): Generator<ViewPoint> {
+export function* pointsAround(centre: ViewPoint, tolerance = 0): Generator<ViewPoint> {
   yield centre;
   if (tolerance <= 0) return;
   for (const ring of PICK_RINGS) {

@@ -61,6 +61,22 @@ test('distances between snapped corners are drawn, listed newest first, added up
   expect(results().map(([label]) => label)).toEqual(['Cumulative', 'Segment 1']);
 });
 
+test('the unchanged elements of a comparison can be measured, though not selected', async () => {
+  view.scene.paints.set('comparison', { looks: new Map(), others: { opacity: 0.1, isBackdrop: true } });
+  await startTool('MeasureBetweenPoints', 'PyxClientFxTools');
+  await tapNear(RED_TOP, GREEN_TOP);
+  expect(drawnLabels()).toEqual(['4.000 m']);
+  await startTool('Select', 'PyxTools');
+  await tapNear(GREEN_TOP);
+  const { virtualMouse } = host.viewing;
+  virtualMouse.turnOn();
+  virtualMouse.cursor!.moveTo(view.project(GREEN_TOP)!);
+  expect(virtualMouse.cursor!.target.element).toBeDefined();
+  virtualMouse.cursor!.accept();
+  virtualMouse.turnOff();
+  expect(view.scene.selection.elements.size).toBe(0);
+});
+
 test('measurements stay in the picture until another measurement starts or the model closes', async () => {
   await startTool('MeasureDistanceTool');
   await tapNear(RED_TOP, GREEN_TOP, GREEN_BOTTOM);
