@@ -4,10 +4,11 @@ import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
 import { RightDrawer } from '../../yarrowui/drawers/activeDrawers';
 import type { PyxClientFxUiDrawer } from '../../yarrowui/drawers/PyxClientFxUiDrawer';
+import { fitsBesideZones } from '../../yarrowui/drawers/PyxClientFxUiDrawerControl';
 import { DeviceIsPhone } from '../../yarrowui/helpers/device';
 import { LEGEND_HEIGHT, PyxComparerPane } from './PyxComparerPane';
 
-/** How much of a phone's screen the legend may take. Its list scrolls. */
+/** How much of a narrow screen's height the legend may take. Its list scrolls. */
 const LARGEST_SHARE = 0.5;
 
 /** Puts the legend's pane into the right drawer and takes it out again. At most one pane exists. */
@@ -38,26 +39,29 @@ export class ComparisonLegend {
       if (this.m_shown?.pane === pane) this.m_shown = null;
     });
     drawer.AddDrawerItem(pane).OpenInFront().Show();
-    if (DeviceIsPhone()) leaveRoomAbove(drawer, pane);
+    leaveRoomAbove(drawer, pane);
   }
 }
 
 /**
- * On a phone, an open drawer covers nearly all of the model. The legend needs only the lower half of the screen, and
- * keeps clear of the panels' tabs below it.
+ * On a narrow screen, an open drawer covers the panels' tabs, and on a phone nearly all of the model. The legend needs only
+ * the lower half of the screen, and keeps clear of the tabs below it.
  */
 function leaveRoomAbove(drawer: PyxClientFxUiDrawer, { Lifetime }: PyxComparerPane): void {
+  const fillHeight = () => {
+    drawer.UnsetHeight();
+    drawer.UnsetTopOffset();
+  };
   const place = () => {
+    if (fitsBesideZones(drawer.GetWidth())) return fillHeight();
     const footer = getManager().Frontstage()?.GetZones()?.GetBottomInset() ?? 0;
     const room = screenContainer().GetHeight() - footer - LayoutScheme.Current.WidgetTabMinimizedWidth;
     const height = Math.min(LEGEND_HEIGHT, room * LARGEST_SHARE);
     drawer.SetHeight(height);
-    drawer.SetTopOffset(room - height);
+    // On a tablet, the drawer is bound to what lies below it.
+    if (DeviceIsPhone()) drawer.SetTopOffset(room - height);
   };
   place();
   Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', place);
-  Lifetime.Add(() => {
-    drawer.UnsetHeight();
-    drawer.UnsetTopOffset();
-  });
+  Lifetime.Add(fillHeight);
 }

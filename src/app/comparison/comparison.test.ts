@@ -16,7 +16,7 @@ const [FLOOR, RED, GREEN, BLUE] = [0, 2, 3, 4];
 const TOOL = 'Start or end a comparison with another version';
 
 const host = await runApp({ width: 1200, height: 900 });
-const { press, offers } = appUser(host);
+const { press, find, names, offers } = appUser(host);
 let view: ModelView;
 
 const colors = () => [FLOOR, RED, GREEN, BLUE].map((element) => view.overrideOf(element).color);
@@ -223,4 +223,13 @@ test('a spinner covers the screen while the host works', async () => {
   expect(isToolReachable()).toBe(false);
   await tell('DoneLoading');
   expect(isToolReachable()).toBe(true);
+});
+
+test('on an upright tablet, the legend leaves the tabs of the panels free', async () => {
+  host.resize(820, 1180);
+  await press(TOOL, 'Earlier');
+  expect(names()).toEqual(expect.arrayContaining(['No Change', 'Model browser', 'Sections']));
+  host.resize(1200, 900);
+  await host.settle(1000);
+  expect(find('No Change').windowPosition.y).toBeLessThan(100);
 });

@@ -143,10 +143,15 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     const coversFooter = this.m_alignedDrawer?.IsDrawerOpen();
     this.drawer.SetBottomInset(coversFooter ? 0 : zones.GetBottomInset());
 
-    const screen = screenContainer();
-    const room = this.drawer.IsDrawerOpen() ? -this.GetLeftOffset() + TabSize.capLargeSize : 0;
-    zones.AlignRightToRight(screen, screen.GetWidth() - room < MIN_ZONES_WIDTH ? 0 : room);
+    const inset = this.drawer.IsDrawerOpen() ? -this.GetLeftOffset() : 0;
+    const room = inset > 0 && fitsBesideZones(inset) ? inset + TabSize.capLargeSize : 0;
+    zones.AlignRightToRight(screenContainer(), room);
   }
+}
+
+/** Whether the widgets still have enough room beside a right drawer of this width. */
+export function fitsBesideZones(width: number): boolean {
+  return !DeviceIsPhone() && screenContainer().GetWidth() - width - TabSize.capLargeSize >= MIN_ZONES_WIDTH;
 }
 
 function applyOptions(drawer: PyxClientFxUiDrawer, options: DrawerControlOptions): void {
