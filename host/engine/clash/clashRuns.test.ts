@@ -145,8 +145,9 @@ test('a run that is cancelled, invalid or cannot be stored loses no results', as
 
 test('a run whose engine cannot be started does not blame the job', async () => {
   const jobId = await addJob(CUBES_AND_FLOOR);
-  const run = () => Promise.reject(new NotStartedError());
-  host.evaluator.threads = { prepare: run, start: () => ({ hasEnded: false, run, end: () => {} }) };
+  const fail = () => Promise.reject(new NotStartedError());
+  const start = () => ({ hasEnded: false, started: fail(), run: fail, end: () => {} });
+  host.evaluator.threads = { prepare: fail, start };
   const reply = await ask('ClashDetection.Message.ProcessClashJob', { jobId });
   host.evaluator.threads = null;
   const messages = await ask('ClientNotificationsManager.Messages.QueryMessageDetails', { maxMessages: 1 });

@@ -36,6 +36,8 @@ export interface Evaluation<Data, Result, Report = never> {
 /** A thread with a copy of the open model, which does one thing at a time. */
 export interface EvaluationThread {
   readonly hasEnded: boolean;
+  /** Resolves once the thread can run something, and rejects if it ends before. */
+  readonly started: Promise<unknown>;
   run(evaluation: Evaluation<never, unknown, never>, data: unknown, report: (data: never) => void): Promise<unknown>;
   /** Ends the thread at once, whatever it does. That rejects with the reason. */
   end(reason: unknown): void;

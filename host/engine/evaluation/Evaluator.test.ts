@@ -8,6 +8,7 @@ import { Evaluator } from './Evaluator';
 /** A thread that finishes its work when the test says so. */
 class HeldThread implements EvaluationThread {
   hasEnded = false;
+  started = Promise.resolve();
   readonly names: string[] = [];
   finish!: (result: unknown) => void;
   #fail!: (reason: unknown) => void;
@@ -60,6 +61,25 @@ test('an evaluation that is cancelled while it waits leaves alone the one that r
   threads[0].finish('result');
   expect(await running).toBe('result');
   expect(threads.map(({ names, hasEnded }) => [names, hasEnded])).toEqual([[['running'], false]]);
+});
+
+test('a thread that is still starting when its evaluation is cancelled runs the next one', async () => {
+  evaluator.startAhead();
+  let start!: () => void;
+  threads[0].started = new Promise((resolve) => {
+    start = resolve;
+  });
+  const cancellation = new AbortController();
+  const cancelled = evaluator.run(evaluationOf('cancelled'), null, { signal: cancellation.signal });
+  const next = evaluator.run(evaluationOf('next'), null);
+  await turn();
+  cancellation.abort(new Error('Cancelled'));
+  await expect(cancelled).rejects.toThrow('Cancelled');
+  start();
+  await turn();
+  threads[0].finish('result');
+  expect(await next).toBe('result');
+  expect(threads.map(({ names, hasEnded }) => [names, hasEnded])).toEqual([[['next'], false]]);
 });
 
 test('a thread ends when its evaluation is cancelled, has run scripts or has lost its model', async () => {

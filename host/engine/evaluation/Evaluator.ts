@@ -77,6 +77,9 @@ export class Evaluator {
     data: Data,
     { onReport = () => {}, signal }: Supervision<Report>,
   ): Promise<Result> {
+    // Starting with a large model takes long, so the next evaluation uses the thread if this one is cancelled by then.
+    await thread.started;
+    signal?.throwIfAborted();
     const stop = () => thread.end(signal!.reason);
     signal?.addEventListener('abort', stop);
     try {

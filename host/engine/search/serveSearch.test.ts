@@ -14,7 +14,7 @@ test.each(['Tessivane.Message.CancelSearch', 'Tessivane.Message.ExecuteSearch'] 
       end = reject;
     });
     const run = vi.fn().mockReturnValueOnce(endless).mockResolvedValue([]);
-    const thread = { hasEnded: false, run, end: (reason: unknown) => end(reason) };
+    const thread = { hasEnded: false, started: Promise.resolve(), run, end: (reason: unknown) => end(reason) };
     host.evaluator.threads = { prepare: async () => {}, start: () => thread };
     const search = expect(ask('Tessivane.Message.ExecuteSearch', { queryGroups: [] })).rejects.toThrow('search was');
     await ask(type, { queryGroups: [] });

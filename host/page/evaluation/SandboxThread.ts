@@ -18,8 +18,8 @@ const KEPT_FOR_MS = 120_000;
 /** A worker of the sandbox, for what users have typed. Only one may be under way. */
 export class SandboxThread implements EvaluationThread {
   hasEnded = false;
+  readonly started: Promise<unknown>;
   readonly #port: MessagePort;
-  readonly #started: Promise<unknown>;
   /** Only ever rejects. */
   readonly #end: Promise<never>;
   #rejectEnd!: (reason: unknown) => void;
@@ -36,7 +36,7 @@ export class SandboxThread implements EvaluationThread {
       this.#rejectEnd = reject;
     });
     this.#end.catch(() => {});
-    this.#started = sandbox
+    const start = sandbox
       .start(model, port2, () => !this.hasEnded)
       .then(() => this.#ask(() => {}, MOST_TICKS_TO_START, new NotStartedError()))
       .catch((error) => {
@@ -44,8 +44,12 @@ export class SandboxThread implements EvaluationThread {
         const isOwn = this.hasEnded || error instanceof NotStartedError;
         throw isOwn ? error : new NotStartedError(error.message, { cause: error });
       });
-    this.#started.catch((error) => this.end(error));
-    this.#endWhenIdle();
+    start.catch((error) => this.end(error));
+    this.started = Promise.race([start, this.#end]);
+    this.started.then(
+      () => this.#endWhenIdle(),
+      () => {},
+    );
   }
 
   async run(
@@ -53,10 +57,10 @@ export class SandboxThread implements EvaluationThread {
     data: unknown,
     report: (data: never) => void,
   ): Promise<unknown> {
-    clearTimeout(this.#idleTimer);
     const mostSilentTicks = (longestStepSeconds * 1000) / TICK_MS + EXTRA_TICKS;
     const ask = async () => {
-      await this.#started;
+      await this.started;
+      clearTimeout(this.#idleTimer);
       const question: Question = { evaluation: name, data };
       return this.#ask(() => this.#port.postMessage(question), mostSilentTicks, new TooLongError(tooLong), report);
     };
