@@ -7,7 +7,7 @@ import { showModel } from '../../../test/features/showModel';
 import { runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import { RightDrawer } from '../../yarrowui/drawers/activeDrawers';
+import { BottomDrawer, RightDrawer } from '../../yarrowui/drawers/activeDrawers';
 import { createFilters } from './filters';
 
 vi.setConfig({ testTimeout: 30_000 });
@@ -110,6 +110,13 @@ test('a model that is all in sight lies beside the legend for as long as that is
   await press('kelvra Comparison');
   expect(isBeside()).toBe(true);
 
+  // The drawer of the saved views must not change what the user is about to save.
+  const beside = view.camera;
+  BottomDrawer()!.Open();
+  await host.settle(1000);
+  expect(view.camera).toBe(beside);
+  BottomDrawer()!.Close();
+
   // What the user has chosen meanwhile stays.
   const chosen = { ...view.camera, isPerspective: !view.camera.isPerspective };
   view.moveCamera(chosen);
@@ -121,6 +128,8 @@ test.each(['settings', 'walk'])('the legend keeps its switches during a visit to
   await press(TOOL, 'Earlier', 'Added');
   await open(stage);
   await open('3dModel');
+  // The visit has closed the legend, which leaves the whole width to the panels.
+  expect(getManager().Frontstage()!.GetZones()!.GetWidth()).toBe(host.screen.width);
   expect(view.isVisible(BLUE)).toBe(false);
   await press('kelvra Comparison', 'Added');
   expect(view.isVisible(BLUE)).toBe(true);

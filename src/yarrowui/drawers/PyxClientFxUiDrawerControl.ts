@@ -74,6 +74,10 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (stage) => {
       if (stage === this.CurrentStage && this.drawer?.IsDrawerOpen()) this.drawer.Close();
     });
+    // The zones were out of reach when the stage closed the drawer.
+    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => {
+      if (stage === this.CurrentStage) this._OnDrawerMoved();
+    });
   }
 
   override OnAttached(): void {
