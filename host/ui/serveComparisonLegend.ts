@@ -22,16 +22,20 @@ export function serveComparisonLegend({ host }: ConfiguredUi): void {
   const cameras = new WeakMap<Viewport, { before: ViewCamera; beside: ViewCamera }>();
   let legend: NativeView | null = null;
   let lastChange = 0;
+  /** The screen's size to which the views are adapted, or null while the legend is closed. */
+  let adaptedTo: string | null = null;
 
   const isOpen = () => !!legend && !legend.isDestroyed && legend.frame.left + legend.frame.width <= screen.width + 1;
-  const adapt = (viewport: Viewport) => {
+  const adapt = (viewport: Viewport, hasOpened: boolean) => {
     const { view } = viewport;
     if (!view) return;
     const moved = cameras.get(viewport);
+    const isUntouched = view.camera === moved?.beside;
     cameras.delete(viewport);
-    if (view.camera === moved?.beside) view.update({ camera: moved.before });
+    if (moved && isUntouched) view.update({ camera: moved.before });
     else if (!isOpen()) view.refit();
-    if (!isOpen() || !viewport.isShown() || !viewport.findClearArea() || !showsWhole(view)) return;
+    if (!isOpen() || !(hasOpened || isUntouched)) return;
+    if (!viewport.isShown() || !viewport.findClearArea() || !showsWhole(view)) return;
     const before = view.camera;
     view.fit();
     cameras.set(viewport, { before, beside: view.camera });
@@ -40,9 +44,17 @@ export function serveComparisonLegend({ host }: ConfiguredUi): void {
     const change = ++lastChange;
     clock.schedule(DELAY * attempt, () => {
       if (change !== lastChange) return;
+      const state = isOpen() ? `${screen.width} × ${screen.height}` : null;
+      // Another drawer that opens moves the legend too. The user may be about to save the view.
+      if (state === adaptedTo) return;
       const isCovered = isOpen() && !viewports.all.some((viewport) => viewport.findClearArea());
-      if (isCovered && attempt < MOST_ATTEMPTS) adaptLater(attempt + 1);
-      else viewports.all.forEach(adapt);
+      if (isCovered && attempt < MOST_ATTEMPTS) {
+        adaptLater(attempt + 1);
+        return;
+      }
+      const hasOpened = adaptedTo === null;
+      adaptedTo = state;
+      for (const viewport of viewports.all) adapt(viewport, hasOpened);
     });
   };
 
