@@ -317,6 +317,9 @@ describe('text', () => {
     type(password, 'secret');
     expect([calls, password.GetText(), regionOf(password).children]).toEqual([[['OnChange']], 'secret', []]);
     expect(delegateOf(password).last.SetSecureTextEntry).toEqual([true]);
+    const { SetBorderThickness: border } = delegateOf(password).last;
+    expect(border).toBeDefined();
+    expect(border).toEqual(delegateOf(field).last.SetBorderThickness);
   });
 });
 
