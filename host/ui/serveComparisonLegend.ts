@@ -1,4 +1,5 @@
 import type { ViewCamera } from '../engine/model/types';
+import type { ModelView } from '../engine/view/ModelView';
 import { showsWhole } from '../engine/view/showsWhole';
 import type { Viewport } from '../engine/view/Viewport';
 import type { NativeView } from '../views/NativeView';
@@ -18,27 +19,33 @@ const MOST_ATTEMPTS = 30;
 export function serveComparisonLegend({ host }: ConfiguredUi): void {
   const { clock, laidOut, screen } = host;
   const { viewports } = host.viewing;
-  /** The cameras from before the legend opened, and those that show the model beside it. */
-  const cameras = new WeakMap<Viewport, { before: ViewCamera; beside: ViewCamera }>();
+  /** For each camera that shows the model beside the legend, the one from before the legend opened. */
+  const formerCameras = new WeakMap<ViewCamera, ViewCamera>();
   let legend: NativeView | null = null;
   let lastChange = 0;
   /** The screen's size to which the views are adapted, or null while the legend is closed. */
   let adaptedTo: string | null = null;
 
   const isOpen = () => !!legend && !legend.isDestroyed && legend.frame.left + legend.frame.width <= screen.width + 1;
+  /** Returns whether the view was still as the legend had made it. */
+  const moveBack = (view: ModelView) => {
+    const camera = formerCameras.get(view.camera);
+    if (camera) view.update({ camera });
+    return camera !== undefined;
+  };
   const adapt = (viewport: Viewport, hasOpened: boolean) => {
     const { view } = viewport;
     if (!view) return;
-    const moved = cameras.get(viewport);
-    const isUntouched = view.camera === moved?.beside;
-    cameras.delete(viewport);
-    if (moved && isUntouched) view.update({ camera: moved.before });
-    else if (!isOpen()) view.refit();
-    if (!isOpen() || !(hasOpened || isUntouched)) return;
-    if (!viewport.isShown() || !viewport.findClearArea() || !showsWhole(view)) return;
-    const before = view.camera;
+    const wasBeside = moveBack(view);
+    if (!isOpen()) {
+      if (!wasBeside) view.refit();
+      return;
+    }
+    const isToMove = (hasOpened || wasBeside) && viewport.isShown() && viewport.findClearArea() && showsWhole(view);
+    if (!isToMove) return;
+    const { camera } = view;
     view.fit();
-    cameras.set(viewport, { before, beside: view.camera });
+    formerCameras.set(view.camera, camera);
   };
   const adaptLater = (attempt = 1) => {
     const change = ++lastChange;
@@ -63,5 +70,9 @@ export function serveComparisonLegend({ host }: ConfiguredUi): void {
     if (!legend || !(moved.has(legend) || legend.isDestroyed)) return;
     adaptLater();
     if (legend.isDestroyed) legend = null;
+  });
+  // The legend closes when the user leaves for another page, whose view takes over the camera.
+  viewports.activeViewChanged.subscribe(() => {
+    if (!isOpen()) for (const { view } of viewports.all) if (view) moveBack(view);
   });
 }

@@ -234,6 +234,14 @@ test('a spinner covers the screen while the host works', async () => {
   expect(isToolReachable()).toBe(true);
 });
 
+test('the model is back in the middle after a visit to the settings, which closes the legend', async () => {
+  const { camera } = view;
+  await press(TOOL, 'Earlier');
+  await open('settings');
+  await open('3dModel');
+  expect(view.camera).toEqual(camera);
+});
+
 test('on an upright tablet, the legend leaves the tabs of the panels free', async () => {
   host.resize(820, 1180);
   await press(TOOL, 'Earlier');
