@@ -61,6 +61,22 @@ road('a roof hides what is under it, until a room there is selected', { timeout:
   await app.picture('own-rooms');
 });
 
+road('thin bars that leave the picture do not show through a roof', { timeout: 120_000 }, async ({ app }) => {
+  const ifc = new IfcWriter();
+  const bar = ifc.body(ifc.block([90_000, 1, 1]));
+  for (let y = 0; y < 90_000; y += 300) ifc.element('IFCMEMBER', 'Bar', [0, y, 0], bar);
+  ifc.element('IFCSLAB', 'Roof', [0, 0, 500], ifc.body(ifc.block([90_000, 90_000, 200])));
+  await signIn(app);
+  await app.press('Done');
+  await app.press('Browse');
+  await chooseFile(app, 'Bars.ifc', ifc.finish());
+  await app.press(/^Entire Model/, 'listitem');
+  const { x, y } = await middleOf(viewOf(app));
+  await app.page.mouse.move(x, y);
+  await app.page.mouse.wheel(0, -600);
+  expect(await restingColors(app)).toHaveLength(1);
+});
+
 road('a room tints the floor under it evenly', { timeout: 120_000 }, async ({ app }) => {
   const ifc = new IfcWriter();
   ifc.element('IFCSLAB', 'Floor', [0, 0, -199.7], ifc.body(ifc.block([9000, 9000, 200])));

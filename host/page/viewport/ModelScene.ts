@@ -23,6 +23,7 @@ import { MOST_CLIP_PLANES } from '../../engine/view/clipping';
 import { RenderMode } from '../../engine/view/displayStyle';
 import { gridStepOf } from '../../engine/view/grid';
 import type { ModelView } from '../../engine/view/ModelView';
+import type { CornerGrid } from './CornerGrid';
 import { ElementStates } from './ElementStates';
 import { GhostPasses } from './GhostPasses';
 import { MergedGeometry } from './MergedGeometry';
@@ -88,7 +89,10 @@ export class ModelScene {
   /** The clip planes with which the shadows were drawn, or null if they are out of date. */
   #shadowedPlanes: string | null = null;
 
-  constructor(readonly view: ModelView) {
+  constructor(
+    readonly view: ModelView,
+    private readonly cornerGrid: CornerGrid | null = null,
+  ) {
     const { geometry, extent } = view.scene.model;
     this.#merged = MergedGeometry.of(geometry);
     this.#states = new ElementStates(view);
@@ -141,7 +145,12 @@ export class ModelScene {
     // A section leaves pixels to the background that have a depth. Otherwise the test only saves work.
     ground.material.depthTest = planes.length === 0;
     uniforms.clipPlanes.value.fill(0).set(planes.flatMap(({ point, normal }) => [...normal, -dot(normal, point)]));
-    this.#define({ CLIP_PLANES: planes.length, SHADOWS: style.shadows && isShaded, RENDER_MODE: style.renderMode });
+    this.#define({
+      CLIP_PLANES: planes.length,
+      SHADOWS: style.shadows && isShaded,
+      RENDER_MODE: style.renderMode,
+      ROUNDED_CORNERS: this.cornerGrid !== null,
+    });
     // Leaving out the insides of solids, where none can be seen, halves the work.
     const hidesInsides = isOpaque && planes.length === 0 && !this.#isWithinElement(camera);
     const isLitQuickly = isSketch && isShaded && !style.shadows;
@@ -209,6 +218,7 @@ export class ModelScene {
       states: { value: createStateTexture(this.#states.data) },
       clipPlanes: { value: new Float32Array(MOST_CLIP_PLANES * 4) },
       viewHeight: { value: 1 },
+      cornerSteps: { value: this.cornerGrid?.steps },
       fillsCuts: { value: false },
       hasGround: { value: false },
       hasGrid: { value: false },

@@ -12,6 +12,7 @@ import {
   targetDistance,
 } from '../../engine/view/camera';
 import type { ModelView } from '../../engine/view/ModelView';
+import { CornerGrid } from './CornerGrid';
 import { MergedGeometry } from './MergedGeometry';
 import { GROUND_RADIUS, ModelScene } from './ModelScene';
 
@@ -35,6 +36,7 @@ export class Renderer {
   /** Set by the owner. Called when a lost context has come back. */
   redraw = () => {};
   readonly #renderer: WebGLRenderer;
+  readonly #cornerGrid: CornerGrid | null;
   readonly #perspective = new PerspectiveCamera();
   readonly #parallel = new OrthographicCamera();
   #scene: ModelScene | null = null;
@@ -49,6 +51,7 @@ export class Renderer {
     // A change of the width and one of the height each take new memory on the graphics card. From here, the first is small.
     canvas.width = canvas.height = 1;
     this.#renderer = new WebGLRenderer({ canvas, alpha: true, antialias: true });
+    this.#cornerGrid = CornerGrid.for(this.#renderer.getContext());
     // The scene's GPU resources are lost with the context. The next paint rebuilds them.
     canvas.addEventListener('webglcontextlost', () => this.#freeScenes());
     canvas.addEventListener('webglcontextrestored', () => {
@@ -66,7 +69,7 @@ export class Renderer {
    * they are compiled.
    */
   async warmUp(view: ModelView): Promise<void> {
-    const trial = new ModelScene(view);
+    const trial = new ModelScene(view, this.#cornerGrid);
     const placed = this.#place(view.camera, view);
     this.#trial = trial;
     trial.update(view.camera);
@@ -94,7 +97,7 @@ export class Renderer {
     // Either of the next steps may fail.
     this.#scene = null;
     former?.dispose();
-    if (view) this.#scene = new ModelScene(view);
+    if (view) this.#scene = new ModelScene(view, this.#cornerGrid);
   }
 
   /**
@@ -144,6 +147,7 @@ export class Renderer {
     const [width, height] = [size.width, size.height].map((length) => Math.ceil(length * ratio));
     const canvas = this.#renderer.domElement;
     if (canvas.width !== width || canvas.height !== height) this.#renderer.setSize(width, height, false);
+    this.#cornerGrid?.resize(width, height);
   }
 
   #place(camera: ViewCamera, view: ModelView): PerspectiveCamera | OrthographicCamera {

@@ -64,6 +64,9 @@ export const ELEMENT_VERTEX = /* glsl */ `
   attribute vec4 tint;
   attribute float element;
   varying vec4 vColor;
+  #ifdef ROUNDED_CORNERS
+    uniform vec2 cornerSteps;
+  #endif
   #ifdef LIT_VERTICES
     uniform vec3 sun;
     ${LIGHT}
@@ -98,6 +101,10 @@ export const ELEMENT_VERTEX = /* glsl */ `
     #endif
     vColor = vec4(color, opacity);
     gl_Position = projectionMatrix * (viewMatrix * vec4(position, 1.0));
+    #ifdef ROUNDED_CORNERS
+      if (gl_Position.w > 0.0)
+        gl_Position.xy = round(gl_Position.xy / gl_Position.w * cornerSteps) / cornerSteps * gl_Position.w;
+    #endif
     #ifdef EDGES
       vDepth = gl_Position.zw;
       // The edges of what appears tiny would blacken it.
