@@ -308,6 +308,7 @@ export class ModelView {
   pickSurface(at: ViewPoint): Hit | null {
     return this.pick(at) ?? this.#pickAmong((element) => this.scene.isBackdrop(element), at);
   }
+
   /** The point of the model at a point of the viewport; beside the model, a point as deep as the camera's target. */
   pointAt(at: ViewPoint): Point {
     return this.pick(at)?.point ?? unproject(this.camera, this.size, at, targetDistance(this.camera));
