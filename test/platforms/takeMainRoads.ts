@@ -149,16 +149,18 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
   });
 
   // On the Windows desktop, the host's own date picker lies over the field. On Universal Windows, dates are read-only.
-  test.runIf(platform === 'ios')('a date of a form can be changed', async () => {
-    await showModel(host);
-    await user.select(RED);
-    await user.open('Issues', 'New issue');
-    await user.press('New issue', 'Punch list item');
-    const due = names()[names().indexOf('Due') + 1];
-    await user.press(due, 'Clear');
-    expect(names()).not.toContain(due);
-    await user.press('Done');
-  });
+  if (platform === 'ios') {
+    test('a date of a form can be changed', async () => {
+      await showModel(host);
+      await user.select(RED);
+      await user.open('Issues', 'New issue');
+      await user.press('New issue', 'Punch list item');
+      const due = names()[names().indexOf('Due') + 1];
+      await user.press(due, 'Clear');
+      expect(names()).not.toContain(due);
+      await user.press('Done');
+    });
+  }
 
   test("a rule's value can be picked", async () => {
     await showModel(host);
