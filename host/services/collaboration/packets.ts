@@ -1,3 +1,4 @@
+import { isPivotOffset } from '../../engine/model/checks/isPivotOffset';
 import { cross, distance, subtract } from '../../engine/model/geometry/vectors';
 import type { Point, ViewCamera } from '../../engine/model/types';
 
@@ -21,17 +22,12 @@ const STRAIGHT_ANGLE = 180;
 /** Wider than any window. The follower zooms out by the aspect, which must leave its camera finite. */
 const MAX_ASPECT = 1000;
 
-/** Farther from the middle than any picture reaches. */
-const MAX_OFFSET = 1000;
-
 const isAspect = (value: unknown): value is number => isPositive(value) && value <= MAX_ASPECT;
 
-const isOffset = (value: unknown) => isNumber(value) && Math.abs(value) <= MAX_OFFSET;
-
 function isCamera(value: unknown): value is ViewCamera {
-  const { eye, target, up, fieldOfView, isPerspective, pivotOffset = { x: 0, y: 0 } } = Object(value);
+  const { eye, target, up, fieldOfView, isPerspective, pivotOffset } = Object(value);
   if (!isPoint(eye) || !isPoint(target) || !isPoint(up) || !isFlag(isPerspective)) return false;
-  if (!isOffset(Object(pivotOffset).x) || !isOffset(Object(pivotOffset).y)) return false;
+  if (!isPivotOffset(pivotOffset)) return false;
   const hasAxes = isPositive(distance(cross(subtract(target, eye), up), [0, 0, 0]));
   return hasAxes && isPositive(fieldOfView) && fieldOfView < STRAIGHT_ANGLE;
 }

@@ -1,6 +1,7 @@
 import type { Database } from '../Database';
 import type { Box, LengthUnit, ModelFacts, Point, SavedView, ViewCamera } from '../types';
 import { demand, isNumber, MOST_CHARACTERS } from './Damage';
+import { isPivotOffset } from './isPivotOffset';
 
 /** In milliseconds since 1970. */
 const LAST_DATE = 8.64e15;
@@ -48,15 +49,14 @@ function isLengthUnit(value: unknown): boolean {
 
 function isSavedView(value: unknown): boolean {
   const { id, name, camera, aspect, hiddenCategories, hiddenModels } = membersOf<SavedView>(value);
-  const { eye, target, up, fieldOfView, pivotOffset = { x: 0, y: 0 } } = membersOf<ViewCamera>(camera);
-  const { x, y } = membersOf<NonNullable<ViewCamera['pivotOffset']>>(pivotOffset);
+  const { eye, target, up, fieldOfView, pivotOffset } = membersOf<ViewCamera>(camera);
   return (
     isText(id) &&
     isText(name) &&
     [eye, target, up].every(isPoint) &&
     String(eye) !== String(target) &&
     isWithin(fieldOfView, NARROWEST_VIEW, 180 - NARROWEST_VIEW) &&
-    [x, y].every((offset) => isWithin(offset, -1e3, 1e3)) &&
+    isPivotOffset(pivotOffset) &&
     (aspect === undefined || isWithin(aspect, 1e-3, 1e3)) &&
     [hiddenCategories, hiddenModels].every(isTexts)
   );
