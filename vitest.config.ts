@@ -11,7 +11,7 @@ const neverCacheGlobs: Plugin = {
 export default defineConfig({
   plugins: [neverCacheGlobs],
   test: {
-    include: ['src/**/*.test.ts', 'host/**/*.test.ts', 'test/**/*.test.ts'],
+    include: ['examples/**/*.test.mjs', 'src/**/*.test.ts', 'host/**/*.test.ts', 'test/**/*.test.ts'],
     setupFiles: ['test/setup.ts'],
     // Each file gets a context of its own in a reused thread, which is far cheaper than a process per file.
     pool: 'vmThreads',

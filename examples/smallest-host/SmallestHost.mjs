@@ -1,0 +1,105 @@
+import { Frontstages } from './Frontstages.mjs';
+import { HostClasses } from './HostClasses.mjs';
+import { Messages } from './Messages.mjs';
+import { elements } from './pumpStation.mjs';
+import { Scripts } from './Scripts.mjs';
+import { serveModel } from './serveModel.mjs';
+import { serveStart } from './serveStart.mjs';
+
+const TOUCH = { down: 0, up: 2, tap: 7 };
+const FRAME_MS = 10;
+
+const viewport = { id: 'PyxViewport', classId: 'PyxViewport', defaultLayoutIndex: 0 };
+
+/** The controls of each frontstage. The scripts look for some of these ids, such as "PyxViewport". */
+const frontstages = {
+  open: [{ id: 'openBrowser', classId: 'ViewGroupBrowser', initialViewGroupName: 'Open', defaultLayoutIndex: 0 }],
+  '3dModel': [
+    viewport,
+    { id: 'modelBrowser', classId: 'ComponentHierarchyPanel', position: 'topRight', label: 'Model Browser' },
+    {
+      id: 'PropertiesWidget',
+      classId: 'PropertiesWidget',
+      position: 'bottomRight',
+      label: 'Properties',
+      currentState: 'off',
+    },
+  ],
+  // Having the same id, the 3D view of the model's frontstage moves here.
+  inspections: [
+    viewport,
+    { id: 'inspections', classId: 'InspectionWidget', position: 'topRight', label: 'Inspections' },
+  ],
+};
+
+/** A host without a window: its screen is a tree of views, and its user presses what is called by name. */
+export class SmallestHost {
+  scripts = new Scripts();
+  messages = new Messages(this.scripts);
+  frontstages = new Frontstages(this.messages, frontstages);
+  #classes = new HostClasses(this.scripts, this.messages, { width: 1024, height: 768 });
+  #timer;
+
+  /** `log` gets the level of each line, the part of the scripts that writes it, and the text. */
+  constructor(log) {
+    this.scripts.define({
+      __logv: (...line) => log('verbose', ...line),
+      __logd: (...line) => log('debug', ...line),
+      __logi: (...line) => log('info', ...line),
+      __logw: (...line) => log('warning', ...line),
+      __loge: (...line) => log('error', ...line),
+      executeJavaScriptFromFile: (path) => this.scripts.run(path),
+      getJsValueFromFile: () => null,
+      __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY: 1,
+    });
+    serveStart(this.messages);
+    serveModel(this.messages);
+    this.messages.requests['Inspections.Query.GetDates'] = () =>
+      elements.map(({ name, inspection }) => ({ name, date: inspection }));
+  }
+
+  /** Runs the built script, which starts the app, and then the host's own. */
+  start(builtScript) {
+    this.scripts.run(builtScript);
+    this.scripts.run(new URL('InspectionWidget.js', import.meta.url));
+    this.frontstages.announce();
+    this.#timer = setInterval(() => {
+      for (const view of this.#visibleViews()) view.reportFrame();
+    }, FRAME_MS);
+  }
+
+  stop() {
+    clearInterval(this.#timer);
+  }
+
+  /** What the screen shows, from the lowest view to the topmost. */
+  get texts() {
+    return this.#visibleViews().flatMap(({ text }) => text || []);
+  }
+
+  /** Touches the middle of the topmost view that has this text, or this name for screen readers. */
+  press(name) {
+    const named = this.#visibleViews().findLast((view) => view.text === name || this.#nameOf(view) === name);
+    if (!named) throw new Error(`"${name}" is not on the screen, which shows: ${this.texts.join(' | ')}`);
+    const middleOf = ({ start, length }) => start + length / 2;
+    const [x, y] = [middleOf(named.place('x')), middleOf(named.place('y'))];
+    const touched = this.#root.findAt(x, y);
+    const [left, top] = [touched.place('x').start, touched.place('y').start];
+    for (const code of Object.values(TOUCH)) {
+      const point = [x - left, y - top];
+      this.scripts.call('__onPyxClientFxJsPlatformContextPointerEvent', code, ...point, 0, touched.id, 1, x, y);
+    }
+  }
+
+  get #root() {
+    return this.#classes.defaultScreen.container;
+  }
+
+  #visibleViews(view = this.#root) {
+    return view.isVisible ? [view, ...view.children.flatMap((child) => this.#visibleViews(child))] : [];
+  }
+
+  #nameOf({ id }) {
+    return this.scripts.call('__describePyxClientFxJsView', id)?.name;
+  }
+}
