@@ -1,3 +1,5 @@
 import { load } from './load';
+import { addLicenceLanguages } from './yarrowui/licence/addLicenceLanguages';
 
 load();
+addLicenceLanguages();

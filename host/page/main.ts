@@ -17,5 +17,14 @@ async function startOn(platform: PortablePlatform): Promise<void> {
 }
 
 function removeSplash(host: Host): void {
-  removeSplashWhenReady(() => loadAhead(host));
+  removeSplashWhenReady(() => {
+    loadAhead(host);
+    void addLicenceLanguages();
+  });
+}
+
+/** Without them, the licence agreement shows in English. */
+async function addLicenceLanguages(): Promise<void> {
+  const languages = await import('../../src/yarrowui/licence/addLicenceLanguages').catch(() => null);
+  languages?.addLicenceLanguages();
 }
