@@ -119,7 +119,7 @@ describe('the model index page', () => {
   it('shows only its title bar before any model was chosen', async () => {
     KelvraIndexViewGroup.lastParams = {};
     await load('KelvraIndex');
-    expect(texts()).toEqual(['kelvra Index']);
+    expect(texts()).toEqual(['Model Contents']);
   });
 
   it('opens the chosen view, announces the model once and remembers it as recent', async () => {

@@ -283,7 +283,7 @@ describe('opening', () => {
   it.each([
     [undefined, /^Error: File not opened: unknown error \(0x0\)$/],
     [{ status: 0xbeef, caption: 'Engine' }, /^Engine: .*\(0xBEEF\)$/],
-    [{ status: 0x0a00000a }, /^Error: The kelvra you are trying to open/],
+    [{ status: 0x0a00000a }, /^Error: This model was published in an old format/],
     [{ message: 'Locked', status: 1 }, /^Error: Locked$/],
     [{ expired: true }, /^Expired File: The model "A" expired on /],
     [
@@ -334,9 +334,7 @@ describe('opening', () => {
     };
     host.send('KelvraCache.Message.ExtractFailed', { cacheFileInfo });
     await host.settle();
-    expect(alerts()[0]).toContain(
-      `a version ${srcFileVersion} kelvra, which is not supported in this release of Tessivane.`,
-    );
+    expect(alerts()[0]).toContain(`format version ${srcFileVersion}, which this release of Tessivane can't open.`);
     expect(host.dialogs.topmost?.buttons.map(({ text }) => text)).toEqual(buttons);
     host.dialogs.topmost?.press(buttons.at(-1)!);
     expect(host.openUrl).toHaveBeenCalledTimes(buttons.length - 1);
