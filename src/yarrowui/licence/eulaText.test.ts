@@ -4,11 +4,10 @@ import { eula_text, getLicenceDocument } from './eulaText';
 
 addLicenceLanguages();
 
-/** Returns the kind and the number of each paragraph, and the sections and amounts that it names. */
+/** Returns the kind of each paragraph after the date, and the numbers, sections and amounts in it. */
 function outlineOf(document: string): string[] {
-  return [...document.matchAll(/<(p|li)( class="\w+")?>(.*?)<\/\1>/g)].map(
-    ([, , kind = '', text]) => `${kind} ${(text.match(/\d+/g) ?? []).sort().join(' ')}`,
-  );
+  const [, ...paragraphs] = document.matchAll(/<(p|li)( class="\w+")?>(.*?)<\/\1>/g);
+  return paragraphs.map(([, , kind = '', text]) => `${kind} ${(text.match(/\d+/g) ?? []).sort().join(' ')}`);
 }
 
 test('the agreement has numbered sections, subsections, items and lists', () => {

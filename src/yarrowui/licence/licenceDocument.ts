@@ -54,7 +54,7 @@ function toBody(paragraphs: string[]): string[] {
       return [];
     }
     if (heading) {
-      const first = toParagraph('section', `${section}. **${heading}.** ${paragraph}`);
+      const first = toParagraph('section', `${section}. **${heading}** ${paragraph}`);
       heading = '';
       return first;
     }
