@@ -43,11 +43,32 @@ const inlineScripts: Plugin = {
   },
 };
 
+/** The page imports the app only once it knows the language. This lets the browser fetch it meanwhile, with its styles. */
+const preloadApp: Plugin = {
+  name: 'preload-app',
+  transformIndexHtml: {
+    order: 'post',
+    handler(_html, { bundle = {} }) {
+      const chunks = Object.values(bundle).filter((output) => output.type === 'chunk');
+      const app = chunks.find(({ facadeModuleId }) => facadeModuleId?.endsWith('/page/start.ts'));
+      if (!app) return [];
+      const link = (attrs: Record<string, string | boolean>) => ({ tag: 'link', attrs, injectTo: 'head' as const });
+      const styles = [...(app.viteMetadata?.importedCss ?? [])];
+      return [
+        ...[app.fileName, ...app.imports].map((file) =>
+          link({ rel: 'modulepreload', crossorigin: true, href: `/${file}` }),
+        ),
+        ...styles.map((file) => link({ rel: 'stylesheet', crossorigin: true, href: `/${file}` })),
+      ];
+    },
+  },
+};
+
 /** The page of the browser host. The bundle for native hosts has a configuration of its own: vite.bundle.ts. */
 export default defineConfig({
   root: `${project}host/page`,
   publicDir: `${project}host/page/public`,
-  plugins: [bundledScripts, inlineScripts],
+  plugins: [bundledScripts, inlineScripts, preloadApp],
   server: { fs: { allow: [project] } },
   worker: { format: 'es' },
   // These are first imported long after the page has loaded. Finding them only then would reload the page.

@@ -39,6 +39,7 @@ import { Status } from './engine/status/Status';
 import { Viewing } from './engine/Viewing';
 import { Input } from './input/Input';
 import { Keyboard } from './input/Keyboard';
+import { translated } from './language/texts';
 import { Layout, type Span } from './layout/Layout';
 import { ClassCalls, type MethodLookup, type PlatformMethods } from './platform/ClassCalls';
 import { Dialogs } from './platform/dialogs';
@@ -142,8 +143,6 @@ export class Host implements ViewHost {
   readonly log: LogLine[] = [];
   face: Face;
   appVersion = '1.0';
-  /** The device's language, as a tag such as "de-AT". */
-  deviceLanguage = 'en';
   /** Whether the device reports how it is held. */
   hasTiltSensor = false;
   /** The edition for structural models, which has smart transparency. */
@@ -159,7 +158,7 @@ export class Host implements ViewHost {
     this.screen = { width, height, fullHeight: height, density, idiom };
     this.face = options.face ?? new NoFace();
     this.storage = new Storage(options.records);
-    this.stores = new Stores(options.stores ?? {}, options.strings ?? strings);
+    this.stores = new Stores(options.stores ?? {}, options.strings ?? translated(strings));
     this.bridge.acknowledge(acknowledged);
     this.stores.serve(this.bridge);
     if (idiom === PHONE) this.stores.setState('VantrelIsPhone', true);

@@ -1,6 +1,6 @@
 import { uiConfiguration } from './assets/ui/uiConfiguration';
 import type { Host } from './createHost';
-import { applyLanguage } from './platform/language';
+import { language } from './language/language';
 import { ConfiguredUi } from './ui/ConfiguredUi';
 import type { UiConfiguration } from './ui/configuration';
 import { serveClashEditor } from './ui/serveClashEditor';
@@ -11,8 +11,7 @@ import { serveStatusBars } from './ui/statusBars';
 
 /** Adds what the app needs of a host beyond the framework's services, and announces the app's screens. */
 export function serveApp(host: Host, configuration: UiConfiguration = uiConfiguration): ConfiguredUi {
-  applyLanguage(host.stores, host.deviceLanguage);
-  host.onWork('Tessivane.Query.GetActiveLanguageCode', () => ({ languageCode: host.stores.language }));
+  host.onWork('Tessivane.Query.GetActiveLanguageCode', () => ({ languageCode: language.code }));
   host.define('com.vantrel.android.tessivane.NativeUtils', { getAppVersion: () => host.appVersion });
   const ui = new ConfiguredUi(host, configuration);
   serveStatusBars(ui);

@@ -43,7 +43,7 @@ const LAYERS = [
 const LAYERED = /^(src|host\/engine)\//;
 
 /** The files of the host that start the scripts, and so import more than their types. */
-const STARTS_SCRIPTS = /^host\/page\/(main|startPage|startPortablePage)\.ts/;
+const STARTS_SCRIPTS = /^host\/page\/(start|startPage|startPortablePage)\.ts/;
 
 /** The scripts that the clash engine runs in a context of their own. The host reads them as text. */
 const ENGINE_SCRIPTS = /^src\/clashdetection\/runtime\/\w+\.js\?raw$/;

@@ -1,5 +1,6 @@
 import type { TreeEntry } from '../../src/app/browser/messages';
 import type { ElementRuleSet } from '../engine/presentation/RuleSet';
+import { presentationTexts } from '../engine/presentation/strings';
 
 /**
  * The trees of the model browser, by the ids that the scripts ask for. Only "Components" lists assemblies: under a class
@@ -13,7 +14,7 @@ export const ruleSets: Record<string, ElementRuleSet> = {
   WorkPackages: {
     elements: 'drawn',
     groupings: [
-      { by: 'property', name: 'Status', labelWithoutValue: 'Not scheduled' },
+      { by: 'property', name: 'Status', labelWithoutValue: presentationTexts.notScheduled },
       { by: 'model' },
       { by: 'class' },
     ],
@@ -23,7 +24,7 @@ export const ruleSets: Record<string, ElementRuleSet> = {
 
 /** What the model browser offers. The list replaces the built-in trees, so it repeats them. */
 export const browserTrees: TreeEntry[] = [
-  { name: 'Classification', id: 'Classification', queryDriven: true },
-  { name: 'Model Tree', id: 'ModelsCatagories', queryDriven: true },
-  { name: 'Locations', id: 'Components', queryDriven: true },
+  { name: presentationTexts.classification, id: 'Classification', queryDriven: true },
+  { name: presentationTexts.modelTree, id: 'ModelsCatagories', queryDriven: true },
+  { name: presentationTexts.locations, id: 'Components', queryDriven: true },
 ];

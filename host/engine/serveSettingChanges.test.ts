@@ -2,9 +2,6 @@ import { beforeEach, expect, test } from 'vitest';
 import { askerOf } from '../../test/features/askEngine';
 import { showModel } from '../../test/features/showModel';
 import { runApp } from '../../test/startApp';
-import { translations } from '../assets/strings/translations';
-import { applyLanguage } from '../platform/language';
-import { Stores } from '../platform/Stores';
 import { setFrontClip } from './display/frontClip';
 import { NO_PREFERENCES } from './scene/ViewPreferences';
 import type { ModelView } from './view/ModelView';
@@ -99,19 +96,3 @@ test('the cache gives up its least recently used downloads, and never a file of 
   expect(await names()).toEqual(['own']);
   expect(host.engine.model).not.toBeNull();
 });
-
-test.each([
-  ['de', 'fr-FR', 'de', 'Hallo'],
-  ['', 'de-AT', 'de', 'Hallo'],
-  ['ja', 'de', 'ja', 'Hello'],
-  ['', 'zh-Hant-HK', 'zh-tw', 'Hello'],
-])(
-  'the stored language "%s" on a device in %s is %s, with English for missing texts',
-  (stored, device, code, hello) => {
-    translations.set('de', { Words: { hello: 'Hallo' } });
-    const localState = { 'Vantrel.Tessivane': { 'Language.Code': stored } };
-    const stores = new Stores({ localState }, { Words: { hello: 'Hello', bye: 'Bye' } });
-    applyLanguage(stores, device);
-    expect([stores.language, stores.strings.Words]).toEqual([code, { hello, bye: 'Bye' }]);
-  },
-);

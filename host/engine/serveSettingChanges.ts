@@ -1,3 +1,4 @@
+import { sprintf } from 'sprintf-js';
 import type { Dialogs } from '../platform/dialogs';
 import type { CacheHost } from './cache/CacheHost';
 import { DownloadCache } from './cache/DownloadCache';
@@ -7,6 +8,7 @@ import { serveSmartTransparency } from './display/smartTransparency';
 import type { Presentation } from './presentation/Presentation';
 import type { ElementProperties } from './properties/ElementProperties';
 import { cacheLimitInBytes, readElementFactor, readViewPreferences, writeSettings } from './settings/appSettings';
+import { settingTexts } from './settings/strings';
 
 /** The parts of the host that the settings affect. */
 type SettingsHost = CacheHost &
@@ -54,7 +56,7 @@ function serveCache(host: SettingsHost): void {
   // Nothing on the settings page changes with the cache, so a message tells the user that it is empty.
   bridge.onWork('AppSettings.Message.ClearKelvraCache', async () => {
     const count = await cache.clear();
-    dialogs.notify('Cache Cleared', `Downloaded models removed from this device: ${count}`);
+    dialogs.notify(settingTexts.cacheCleared, sprintf(settingTexts.removedDownloads, count));
   });
   bridge.onWork('Tessivane.Messages.RequestProjectInfo', () => ({ name: engine.requireModel().facts.name }));
 }

@@ -1,30 +1,13 @@
-import type { Host } from '../createHost';
-import { type PortablePlatform, portablePlatforms } from '../portable/platforms';
-import { loadAhead } from './loadAhead';
-import { removeSplashWhenReady } from './splash';
-import { startPage } from './startPage';
+import { languageCode, setLanguage } from '../language/language';
+import { loadTranslation } from '../language/translations';
+import { readStored } from './stored';
 
-const wanted = new URLSearchParams(location.search).get('platform');
-const platform = portablePlatforms.find((name) => name === wanted);
+// The app's modules read their texts when they are imported, so the language comes first.
+const code = languageCode(readStored('Vantrel.Tessivane', 'Language.Code'), navigator.language);
 
-if (platform) startOn(platform);
-else removeSplash(startPage());
-
-/** The portable host is loaded only when the address asks for it. */
-async function startOn(platform: PortablePlatform): Promise<void> {
-  const { startPortablePage } = await import('./startPortablePage');
-  removeSplash(startPortablePage(platform));
-}
-
-function removeSplash(host: Host): void {
-  removeSplashWhenReady(() => {
-    loadAhead(host);
-    void addLicenceLanguages();
+loadTranslation(code)
+  .catch(() => console.warn(`The texts for "${code}" could not be loaded. The app starts in English.`))
+  .then((translation) => {
+    setLanguage(code, navigator.language, translation ?? undefined);
+    return import('./start');
   });
-}
-
-/** Without them, the licence agreement shows in English. */
-async function addLicenceLanguages(): Promise<void> {
-  const languages = await import('../../src/yarrowui/licence/addLicenceLanguages').catch(() => null);
-  languages?.addLicenceLanguages();
-}

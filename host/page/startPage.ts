@@ -1,9 +1,11 @@
 import { version } from '../../package.json';
+import { HelpAddresses } from '../../src/app/help/links';
 import { TessivaneUi } from '../../src/app/shell/TessivaneUi';
 import { load } from '../../src/load';
 import { builtInText } from '../../src/pyxclientfx/core/facade/builtInTexts';
 import { builtInTexts } from '../bridge/missing';
 import { createHost, type Host, type LogLine } from '../createHost';
+import { language } from '../language/language';
 import { serveApp } from '../serveApp';
 import { IndexedDbStore } from '../storage/IndexedDbStore';
 import type { ConfiguredUi } from '../ui/ConfiguredUi';
@@ -23,6 +25,7 @@ import { feedPointers } from './input/pointers';
 import { serveLocation } from './location';
 import { PageFace } from './PageFace';
 import { keepStored, tabSignIn } from './stored';
+import { pageTexts } from './strings';
 import { openInNewTab } from './web/openInNewTab';
 
 const DeviceIdiom = { Phone: 1, Tablet: 2 };
@@ -37,14 +40,13 @@ export function startPage(loadScripts: (host: Host) => void = (host) => loadApp(
     height,
     density: window.devicePixelRatio,
     idiom: Math.min(width, height) < WIDEST_PHONE ? DeviceIdiom.Phone : DeviceIdiom.Tablet,
-    records: new IndexedDbStore((problem) => host.dialogs.notify('Storage', problem)),
+    records: new IndexedDbStore((problem) => host.dialogs.notify(pageTexts.storage, problem)),
     tabSignIn,
     channel: new TabChannel(),
     face,
   });
   keepStored(host.stores);
   host.appVersion = version;
-  host.deviceLanguage = navigator.language;
   host.bridge.isRecording = false;
   host.openUrl = (url) => void openInNewTab(host, url);
   host.writeLog = writeToConsole;
@@ -81,9 +83,17 @@ export function loadApp(host: Host, prepare?: (ui: ConfiguredUi) => void): void 
   host.isStructuralEdition = new URLSearchParams(location.search).get('edition') === 'structural';
   // No script sets this flag, and the installers read it.
   TessivaneUi.isBwView = host.isStructuralEdition;
+  chooseHelpPages();
   const ui = serveApp(host);
   prepare?.(ui);
   load();
+}
+
+/** The translated pages are in a folder for each language. */
+function chooseHelpPages(): void {
+  if (language.textCode === 'en') return;
+  for (const name of ['whatsNew', 'onlineHelp', 'documentation', 'community'] as const)
+    HelpAddresses[name] = HelpAddresses[name].replace(/^help\//, `help/${language.textCode}/`);
 }
 
 /** A browser without the sensor sends no reading, or an empty one. */

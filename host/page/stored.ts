@@ -8,10 +8,19 @@ const SIGN_IN_ITEM = 'tessivane.signIn';
 /** Keeps the local state over a reload of the page, and follows what other tabs write to it. */
 export function keepStored(stores: Stores): void {
   stores.persist = (namespace, key, value) => {
-    localStorage.setItem(ITEM_PREFIX + JSON.stringify([namespace, key]), JSON.stringify({ value }));
+    localStorage.setItem(itemOf(namespace, key), JSON.stringify({ value }));
   };
   window.addEventListener('storage', ({ key, newValue }) => adopt(stores, key, newValue));
   for (const [item, text] of storedItems()) adopt(stores, item, text);
+}
+
+/** Reads a value of the local state before there is a host. Returns undefined if there is none. */
+export function readStored(namespace: string, key: string): unknown {
+  try {
+    return JSON.parse(localStorage.getItem(itemOf(namespace, key)) ?? '{}').value;
+  } catch {
+    return undefined;
+  }
 }
 
 /** Kept in the session storage, which belongs to one tab. Without it, a reload returns to the device's last sign-in. */
@@ -31,6 +40,10 @@ export const tabSignIn: TabSignIn = {
     }
   },
 };
+
+function itemOf(namespace: string, key: string): string {
+  return ITEM_PREFIX + JSON.stringify([namespace, key]);
+}
 
 function storedItems(): [string, string][] {
   try {

@@ -24,8 +24,6 @@ export class Stores implements StoredValues {
   abstractState: Values;
   /** Texts by table and name: those that replace the scripts' own English ones, or that the scripts lack. */
   strings: Record<string, Record<string, string>>;
-  /** The code of the language in which the app runs. */
-  language = 'en';
   location: GeoPosition | null = null;
   /** Writes one value of the local state to lasting storage, and throws if it cannot. */
   persist: (namespace: string, key: string, value: unknown) => void = () => {};

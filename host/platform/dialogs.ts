@@ -2,6 +2,7 @@ import { callObject, callScripts } from '../bridge/scripts';
 import type { ViewHost } from '../views/ViewHost';
 import type { PlatformMethods } from './ClassCalls';
 import type { JavaScriptUiContext } from './JavaScriptUiContext';
+import { platformTexts } from './strings';
 
 export interface Choice {
   text: string;
@@ -83,7 +84,7 @@ export class Dialogs {
 
   /** Shows a message of the host's own. */
   notify(title: string, message: string): void {
-    const dialog = new AlertDialog(this, [{ text: 'OK', pick: () => {} }]);
+    const dialog = new AlertDialog(this, [{ text: platformTexts.ok, pick: () => {} }]);
     this.open(Object.assign(dialog, { title, message }));
   }
 
@@ -91,8 +92,8 @@ export class Dialogs {
   confirm(title: string, message: string, onConfirmed: () => void): void {
     if (this.shown.some((dialog) => dialog.message === message)) return;
     const buttons = [
-      { text: 'Cancel', isCancel: true, pick: () => {} },
-      { text: 'OK', pick: onConfirmed },
+      { text: platformTexts.cancel, isCancel: true, pick: () => {} },
+      { text: platformTexts.ok, pick: onConfirmed },
     ];
     this.open(Object.assign(new AlertDialog(this, buttons), { title, message }));
   }
@@ -101,7 +102,10 @@ export class Dialogs {
   choose(title: string, message: string, choices: Choice[]): Promise<number> {
     return new Promise((resolve) => {
       const rows = choices.map((choice, position) => ({ ...choice, pick: () => resolve(position) }));
-      const dialog = new AlertDialog(this, [...rows, { text: 'Cancel', isCancel: true, pick: () => resolve(-1) }]);
+      const dialog = new AlertDialog(this, [
+        ...rows,
+        { text: platformTexts.cancel, isCancel: true, pick: () => resolve(-1) },
+      ]);
       this.open(Object.assign(dialog, { title, message }));
     });
   }
@@ -119,10 +123,10 @@ export class Dialogs {
 const CONFIRM = 1;
 const DECLINE = 0;
 const PLAIN_BUTTONS: Record<string, { text: string; answer: number; isCancel?: boolean }[]> = {
-  DTA: [{ text: 'OK', answer: CONFIRM, isCancel: true }],
+  DTA: [{ text: platformTexts.ok, answer: CONFIRM, isCancel: true }],
   DTC: [
-    { text: 'Cancel', answer: DECLINE, isCancel: true },
-    { text: 'OK', answer: CONFIRM },
+    { text: platformTexts.cancel, answer: DECLINE, isCancel: true },
+    { text: platformTexts.ok, answer: CONFIRM },
   ],
 };
 

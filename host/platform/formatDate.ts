@@ -1,3 +1,5 @@
+import { language } from '../language/language';
+
 const DATE_STYLES = [undefined, 'short', 'medium', 'long'] as const;
 const TIME_STYLES = [undefined, 'short', 'long'] as const;
 
@@ -12,7 +14,7 @@ export function formatDate(dateTime: string, dateFormat: number, timeFormat: num
   const timeStyle = TIME_STYLES[timeFormat];
   if (Number.isNaN(date.getTime()) || !(dateStyle || timeStyle)) return '';
   const key = `${dateStyle} ${timeStyle}`;
-  const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(undefined, { dateStyle, timeStyle });
+  const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(language.locale, { dateStyle, timeStyle });
   formatters.set(key, formatter);
   return formatter.format(date);
 }

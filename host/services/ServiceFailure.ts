@@ -1,4 +1,5 @@
 import type { ServiceError } from '../../src/larkspur/envelope';
+import { serviceTexts } from './strings';
 
 /** Thrown by a service to make its error reply. The user reads the title and the message. */
 export class ServiceFailure extends Error {
@@ -10,16 +11,20 @@ export class ServiceFailure extends Error {
   }
 
   static cancelled(): ServiceFailure {
-    return new ServiceFailure('Cancelled', 'The request was cancelled.', { WasCanceled: true });
+    return new ServiceFailure(serviceTexts.cancelled, serviceTexts.requestWasCancelled, { WasCanceled: true });
   }
 
-  static notFound(what: string): ServiceFailure {
-    return new ServiceFailure('Not Found', `This ${what} does not exist.`, { NotFound: true });
+  /** Takes the key of the text that says what is missing. */
+  static notFound(message: keyof typeof serviceTexts): ServiceFailure {
+    return new ServiceFailure(serviceTexts.notFound, serviceTexts[message], { NotFound: true });
   }
 
   /** The error reply for anything that a service throws, such as a failed write. */
   static replyFor(error: unknown): ServiceError {
     if (error instanceof ServiceFailure) return error.reply;
-    return { MessageTitle: 'Error', Message: error instanceof Error ? error.message : 'The request failed.' };
+    return {
+      MessageTitle: serviceTexts.error,
+      Message: error instanceof Error ? error.message : serviceTexts.requestFailed,
+    };
   }
 }

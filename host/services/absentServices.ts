@@ -1,6 +1,7 @@
 import type { ServiceName, ServiceReply } from '../../src/larkspur/messages';
 import type { ServiceChannel } from './ServiceChannel';
 import { ServiceFailure } from './ServiceFailure';
+import { serviceTexts } from './strings';
 
 type ListingName = { [Name in ServiceName]: ServiceReply<Name> extends unknown[] ? Name : never }[ServiceName];
 
@@ -39,13 +40,13 @@ const EMPTY_LISTINGS: ListingName[] = [
 
 /** Operations that the local cloud cannot perform, by the reason that it gives. */
 const REFUSALS: Record<string, ServiceName[]> = {
-  'In the browser, the app reaches no services on the network.': ['GetLoginUrl', 'QM.OpenQDLinkHandler.OpenLink'],
-  'In the browser, repository files have no working copies.': [
+  [serviceTexts.noNetworkServices]: ['GetLoginUrl', 'QM.OpenQDLinkHandler.OpenLink'],
+  [serviceTexts.noWorkingCopies]: [
     'QM.FileHandler.GetTrackableFileName',
     'QM.FileHandler.FindInstanceByTrackableFileName',
     'QM.FileHandler.GetWorkingDirectory',
   ],
-  'The local repositories are read-only.': [
+  [serviceTexts.readOnlyRepositories]: [
     'QM.FileImportHandler.ImportFile',
     'QM.FileImportHandler.ImportAndSyncOnlyFiles',
     'QM.FileImportHandler.ResolveIssues',
@@ -67,7 +68,7 @@ const REFUSALS: Record<string, ServiceName[]> = {
     'QM.FileOperationsHandler.Paste',
     'QM.FileHandler.UpdateCheckedOutFile',
   ],
-  'The local repositories hold no forms.': [
+  [serviceTexts.noFormsInRepositories]: [
     'QM.WeftlineFormsHandler.GetWeftlineFormsRepo',
     'QM.CompletionsRepoHandler.SetupRepos',
     'QM.CompletionsRepoHandler.UpdateRepository',
@@ -89,13 +90,13 @@ const REFUSALS: Record<string, ServiceName[]> = {
     'QM.FormsTileHandler.SyncSelectedForms',
     'QM.FormsTileHandler.AssociateSelectedForms',
   ],
-  'The local projects have no places on a map.': [
+  [serviceTexts.noPlacesOnMap]: [
     'QM.ProjectHandler.ProjectLocation',
     'QM.MapMarkersHandler.MapMarkerProperties',
     'QM.MapMarkersHandler.Geocode',
   ],
-  'The local repositories can be searched by name only.': ['QM.SearchHandler.AdvancedSearchOnline'],
-  'The local repositories hold no tasks, work packages or workflows.': [
+  [serviceTexts.searchByNameOnly]: ['QM.SearchHandler.AdvancedSearchOnline'],
+  [serviceTexts.noTasksInRepositories]: [
     'QM.TasksHandler.GetUserInfo',
     'QM.TasksHandler.PerformTaskAction',
     'QM.TasksHandler.SyncTaskActions',
@@ -121,6 +122,7 @@ export function serveAbsentServices(channel: ServiceChannel): void {
   channel.serve('QM.WeftlineFormsHandler.GetLocalFormsCount', () => 0);
   channel.serve('QM.WorkflowStateHandler.HasDefaultWorkflow', () => ({ HasDefaultWorkflow: false }));
   for (const [reason, names] of Object.entries(REFUSALS)) {
-    for (const name of names) channel.serve(name, () => Promise.reject(new ServiceFailure('Not Available', reason)));
+    for (const name of names)
+      channel.serve(name, () => Promise.reject(new ServiceFailure(serviceTexts.notAvailable, reason)));
   }
 }

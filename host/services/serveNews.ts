@@ -1,6 +1,8 @@
 import { type NewsArticle, news } from '../assets/news';
+import { language } from '../language/language';
 import type { LocalCloud } from './LocalCloud';
 import { ServiceFailure } from './ServiceFailure';
+import { serviceTexts } from './strings';
 
 const ORIGIN = 'https://news.localhost';
 const FEED = `${ORIGIN}/feed`;
@@ -10,8 +12,7 @@ const STYLE =
 /** Serves the app's own news feed and its articles. It needs no network, and no other feed can be reached. */
 export function serveNews({ host, channel }: LocalCloud): void {
   channel.serve('GetRSSData', ({ dataSource }) => {
-    if (dataSource !== FEED)
-      throw new ServiceFailure('Not Available', 'In the browser, the app reaches no feeds on the network.');
+    if (dataSource !== FEED) throw new ServiceFailure(serviceTexts.notAvailable, serviceTexts.noNetworkFeeds);
     return { articles: news.map(({ id, title, summary }) => ({ title, desc: summary, link: `${ORIGIN}/${id}` })) };
   });
   host.sites.serve(ORIGIN, ({ url }) => {
@@ -22,5 +23,5 @@ export function serveNews({ host, channel }: LocalCloud): void {
 
 function toPage({ title, paragraphs }: NewsArticle): string {
   const body = paragraphs.map((paragraph) => `<p>${paragraph}</p>`).join('');
-  return `<html lang="en"><meta charset="utf-8"><body style="${STYLE}"><h2>${title}</h2>${body}</body></html>`;
+  return `<html lang="${language.textCode}"><meta charset="utf-8"><body style="${STYLE}"><h2>${title}</h2>${body}</body></html>`;
 }

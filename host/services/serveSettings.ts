@@ -1,11 +1,12 @@
 import type { FormsSettings } from '../../src/larkspur/forms/records';
 import type { SearchTemplate } from '../../src/larkspur/repositories/records';
+import { language } from '../language/language';
 import type { LocalCloud } from './LocalCloud';
 
 /** Serves the application's about information, and the settings that the services keep on the device. */
 export function serveSettings({ host, channel }: LocalCloud): void {
   channel.serve('QM.AboutHandler.GetInfo', () => ({
-    lang: host.stores.language,
+    lang: language.code,
     collection: false,
     version: host.appVersion,
     notices: '',

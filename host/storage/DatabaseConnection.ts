@@ -1,4 +1,5 @@
 import { promisifyRequest } from 'idb-keyval';
+import { storageTexts } from './strings';
 
 /** The one object store of the database. */
 export const RECORDS = 'records';
@@ -6,15 +7,11 @@ export const RECORDS = 'records';
 /** An opening that takes longer waits for another tab. The browser tells of that only in some cases. */
 const LONGEST_OPENING = 10_000;
 
-const BLOCKED =
-  'Another tab of this app holds up its storage. What you have saved is not lost, but it cannot be shown now, and nothing can be saved. Close the other tabs.';
-const REPAIR_BLOCKED =
-  'The storage of this app is damaged, and another tab of the app holds up its repair. Nothing can be saved until then. Close the other tabs.';
-const UNBLOCKED = 'The storage is available again, with all that you have saved. Reload the page to see it.';
-const DELETED =
-  'What this app had stored in this browser has been deleted: models, views, issues and clash jobs. A model that is open can be used until you close it. What you save from now on is kept.';
-const REPAIRED =
-  'The storage of this app was damaged and has been repaired. Your settings are kept, but not the models, views, issues and clash jobs that were stored in this browser. What you save from now on is kept.';
+const BLOCKED = storageTexts.heldUp;
+const REPAIR_BLOCKED = storageTexts.repairHeldUp;
+const UNBLOCKED = storageTexts.availableAgain;
+const DELETED = storageTexts.deleted;
+const REPAIRED = storageTexts.repaired;
 
 /** Another tab keeps the database from opening. The message is for the user to read. */
 export class BlockedError extends Error {}

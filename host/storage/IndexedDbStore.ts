@@ -1,8 +1,9 @@
 import { promisifyRequest } from 'idb-keyval';
 import { BlockedError, DatabaseConnection, RECORDS } from './DatabaseConnection';
 import type { Change, RecordStore } from './RecordStore';
+import { storageTexts } from './strings';
 
-const UNAVAILABLE = 'Nothing can be saved, because the browser does not let this page store data. Check its settings.';
+const UNAVAILABLE = storageTexts.noStorage;
 
 /**
  * Keeps records in the browser's IndexedDB, each under the key [collection, key]. If the browser denies the database,

@@ -1,10 +1,11 @@
 import { MemoryStore } from './MemoryStore';
 import type { Change, RecordStore } from './RecordStore';
+import { storageTexts } from './strings';
 
 /** The message is for the user to read. */
 export class StorageFullError extends Error {
   constructor(cause: unknown) {
-    super('The storage of this device is full. Delete a model that you no longer need and try again.', { cause });
+    super(storageTexts.full, { cause });
   }
 }
 

@@ -1,5 +1,7 @@
+import { sprintf } from 'sprintf-js';
 import type { NotificationsPaneState } from '../../src/app/notifications/messages';
 import type { ConfiguredUi } from './ConfiguredUi';
+import { uiTexts } from './strings';
 
 const PANE_CLASS = 'NotificationsPane';
 
@@ -15,8 +17,8 @@ export class Notifier {
       ui.notify(uniqueId, 'stateChanged', state);
     });
     // The scripts have fixed buttons for some tools, and ignore a refusal to start one.
-    ui.host.viewing.tools.notFound.subscribe(() => this.show('This tool is not available yet.'));
-    ui.host.news.takenAway.subscribe((name) => this.show(`"${name}" was deleted or is no longer shared.`));
+    ui.host.viewing.tools.notFound.subscribe(() => this.show(uiTexts.toolIsNotAvailableYet));
+    ui.host.news.takenAway.subscribe((name) => this.show(sprintf(uiTexts.recordIsGone, name)));
   }
 
   /** Shows a short text for a few seconds; an empty one hides the pane. Returns false if the stage has no pane. */

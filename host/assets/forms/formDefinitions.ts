@@ -3,14 +3,30 @@ import { handoverForms, handoverRoomForm, handoverSummaryForm } from './handover
 import { inspectionForm } from './inspectionForm';
 import { issueForm, punchItemForm } from './issueForms';
 import { permitForm } from './permitForm';
+import { formTexts } from './strings';
 
 /** The forms that a user can choose for a new item. Each of them edits the item's `Subject`. */
 export const itemForms = [
-  { id: 'issue', name: 'Issue', purpose: 'A problem or a question', definition: issueForm },
-  { id: 'punch-item', name: 'Punch list item', purpose: 'Remaining work, with its cost', definition: punchItemForm },
-  { id: 'inspection', name: 'Pump inspection', purpose: 'A checklist with readings', definition: inspectionForm },
-  { id: 'permit', name: 'Permit to work', purpose: 'Approval of a job on site', definition: permitForm },
-  { id: 'handover', name: 'Floor handover', purpose: 'A summary and a page for each room', definition: handoverForms },
+  { id: 'issue', name: formTexts.issue, purpose: formTexts.problemOrQuestion, definition: issueForm },
+  {
+    id: 'punch-item',
+    name: formTexts.punchListItem,
+    purpose: formTexts.remainingWork,
+    definition: punchItemForm,
+  },
+  {
+    id: 'inspection',
+    name: formTexts.pumpInspection,
+    purpose: formTexts.checklistWithReadings,
+    definition: inspectionForm,
+  },
+  { id: 'permit', name: formTexts.permitToWork, purpose: formTexts.approvalOfJob, definition: permitForm },
+  {
+    id: 'handover',
+    name: formTexts.floorHandover,
+    purpose: formTexts.summaryAndRoomPages,
+    definition: handoverForms,
+  },
 ];
 
 /** Every definition by its id, including those that only collections name. */

@@ -1,3 +1,5 @@
+import { formTexts } from './strings';
+
 const label = (x: number, y: number, text: string, color = '#3c4650') =>
   `<text x="${x}" y="${y}" fill="${color}" stroke="none">${text}</text>`;
 
@@ -14,7 +16,7 @@ export const formPictures: Record<string, string> = {
       <rect x="30" y="56" width="120" height="62" rx="10"/>
       <path d="M206 70h54v34h-54zM279 40h22v20h-22zM273 34h34v6h-34zM318 76h22v22h-22zM340 70h6v34h-6z"/>
       <circle cx="290" cy="87" r="34"/>
-      ${label(90, 92, 'Motor')}${label(290, 92, 'Pump')}
+      ${label(90, 92, formTexts.motor)}${label(290, 92, formTexts.pump)}
       ${measuringPoint(1, 46, 56)}${measuringPoint(2, 134, 56)}${measuringPoint(3, 216, 70)}${measuringPoint(4, 246, 70)}
     </g>
   </svg>`,

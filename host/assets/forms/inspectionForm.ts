@@ -1,29 +1,30 @@
 import type { FormDefinition } from '../../../src/forms/definitions';
 import { action, block, boundPage, checkbox, element, field, heading, selectList, table, textField } from './parts';
+import { formTexts } from './strings';
 
 const readings = table(230, [
-  ['Point', textField({ ElementId: 'Point', Binding: 'Site:Reading.Point' }, 34)],
-  ['Value', textField({ ElementId: 'Value', Binding: 'Site:Reading.Value' }, 21)],
-  ['Unit', selectList('@', { ElementId: 'Unit', Binding: 'Site:Reading.Unit', DisplayLabel: '' }, 26)],
-  ['OK', checkbox({ ElementId: 'IsOk', Binding: 'Site:Reading.IsOk', Height: 40 })],
+  [formTexts.point, textField({ ElementId: 'Point', Binding: 'Site:Reading.Point' }, 34)],
+  [formTexts.value, textField({ ElementId: 'Value', Binding: 'Site:Reading.Value' }, 21)],
+  [formTexts.unit, selectList('@', { ElementId: 'Unit', Binding: 'Site:Reading.Unit', DisplayLabel: '' }, 26)],
+  [formTexts.isOk, checkbox({ ElementId: 'IsOk', Binding: 'Site:Reading.IsOk', Height: 40 })],
 ]);
 
 /** The inspection of a pump: readings, a checklist, photos, and where the device was. */
 export const inspectionForm: FormDefinition = {
   Form: {
     ...boundPage({ '': 'Site:Inspection' }, [
-      field('Equipment', 'Subject', 100, textField(), { IsRequired: true }),
-      field('Inspector', 'Inspector', 50, selectList('People[Grade>=2]')),
-      field('Inspected on', 'InspectedOn', 50, textField()),
-      heading('Measurements'),
+      field(formTexts.equipment, 'Subject', 100, textField(), { IsRequired: true }),
+      field(formTexts.inspector, 'Inspector', 50, selectList('People[Grade>=2]')),
+      field(formTexts.inspectedOn, 'InspectedOn', 50, textField()),
+      heading(formTexts.measurements),
       block(100, element('Image', 100, 150, { FileId: 'measuring-points' })),
-      field('Readings', 'Readings', 100, readings),
-      heading('Checklist'),
+      field(formTexts.readings, 'Readings', 100, readings),
+      heading(formTexts.checklist),
       block(100, element('GenericControl', 100, 370, { KeyType: 'Survey' })),
-      heading('Photos'),
-      action('ImageSelector', 50, { ElementId: 'Nameplate', DisplayLabel: 'Nameplate' }),
-      action('ImageSelector', 50, { ElementId: 'Findings', DisplayLabel: 'Findings', IsSingleImage: false }),
-      field('Inspection complete', 'Closed', 100, checkbox()),
+      heading(formTexts.photos),
+      action('ImageSelector', 50, { ElementId: 'Nameplate', DisplayLabel: formTexts.nameplate }),
+      action('ImageSelector', 50, { ElementId: 'Findings', DisplayLabel: formTexts.findings, IsSingleImage: false }),
+      field(formTexts.inspectionComplete, 'Closed', 100, checkbox()),
     ]),
     GpsBindingType: 'storeAsNumbers',
     GpsFirstBinding: 'Latitude',

@@ -1,14 +1,15 @@
 import type { FormDefinition } from '../../../src/forms/definitions';
 import { boundPage, checkbox, field, heading, on, script, selectList, styleWhile, textArea, textField } from './parts';
+import { formTexts } from './strings';
 import { systemFields } from './systemFields';
 
 const OBJECTS = { '': 'Site:Issue', Place: 'Site:Place' };
 
-const subject = field('Subject', 'Subject', 100, textField(), { IsRequired: true });
-const description = field('Description', 'Description', 100, textArea());
+const subject = field(formTexts.subject, 'Subject', 100, textField(), { IsRequired: true });
+const description = field(formTexts.description, 'Description', 100, textArea());
 const assignment = [
-  field('Assigned to', 'AssignedTo', 50, selectList('People')),
-  field('Due', 'DueDate', 50, textField()),
+  field(formTexts.assignedTo, 'AssignedTo', 50, selectList('People')),
+  field(formTexts.due, 'DueDate', 50, textField()),
 ];
 
 const resolveOnceClosed = styleWhile('Closed', 'true', 'Resolution', 'Enable', 'Disable');
@@ -21,22 +22,22 @@ export const issueForm: FormDefinition = {
       subject,
       description,
       ...systemFields('Site:Issue'),
-      field('Area', 'Place.Area', 50, textField()),
-      field('Level', 'Place.Level', 50, textField()),
-      heading('Follow-up'),
+      field(formTexts.area, 'Place.Area', 50, textField()),
+      field(formTexts.storey, 'Place.Level', 50, textField()),
+      heading(formTexts.followUp),
       ...assignment,
-      field('Priority', 'Site:Issue.Priority', 50, selectList('@')),
-      field('Closed', 'Closed', 50, checkbox(on('Change', ...resolveOnceClosed))),
-      field('Resolution', 'Resolution', 100, textArea()),
+      field(formTexts.priority, 'Site:Issue.Priority', 50, selectList('@')),
+      field(formTexts.closed, 'Closed', 50, checkbox(on('Change', ...resolveOnceClosed))),
+      field(formTexts.resolution, 'Resolution', 100, textArea()),
     ],
     resolveOnceClosed,
   ),
 };
 
 const CATEGORIES = [
-  { Value: 'A', DisplayLabel: 'A: before start-up' },
-  { Value: 'B', DisplayLabel: 'B: before handover' },
-  { Value: 'C', DisplayLabel: 'C: after handover' },
+  { Value: 'A', DisplayLabel: formTexts.categoryA },
+  { Value: 'B', DisplayLabel: formTexts.categoryB },
+  { Value: 'C', DisplayLabel: formTexts.categoryC },
 ];
 
 const addUpCosts = on(
@@ -50,7 +51,7 @@ const warnOfCategoryA = on(
   'Change',
   script([{ Property: 'Category', Operator: '=', Value: "'A'" }], {
     ActionType: 'PromptUser',
-    Expression: 'The system cannot be started until this item is closed.',
+    Expression: formTexts.blocksStartUp,
   }),
 );
 
@@ -61,13 +62,13 @@ export const punchItemForm: FormDefinition = {
     [
       subject,
       description,
-      field('Category', 'Category', 70, selectList(JSON.stringify(CATEGORIES), warnOfCategoryA)),
-      field('Closed', 'Closed', 30, checkbox()),
+      field(formTexts.category, 'Category', 70, selectList(JSON.stringify(CATEGORIES), warnOfCategoryA)),
+      field(formTexts.closed, 'Closed', 30, checkbox()),
       ...assignment,
-      heading('Estimated cost'),
-      field('Labour', 'LabourCost', 33, textField(addUpCosts)),
-      field('Material', 'MaterialCost', 33, textField(addUpCosts)),
-      field('Total', 'TotalCost', 34, textField()),
+      heading(formTexts.estimatedCost),
+      field(formTexts.labourCost, 'LabourCost', 33, textField(addUpCosts)),
+      field(formTexts.materialCost, 'MaterialCost', 33, textField(addUpCosts)),
+      field(formTexts.totalCost, 'TotalCost', 34, textField()),
     ],
     [lockTotal],
   ),

@@ -1,4 +1,6 @@
 import type { ListRow, Lists } from '../../services/forms/listQuery';
+import { choice } from './choices';
+import { formTexts } from './strings';
 
 const SYSTEMS = {
   Piping: ['Cooling water', 'Fire water', 'Instrument air', 'Process feed', 'Steam', 'Condensate'],
@@ -23,7 +25,7 @@ export const PEOPLE: ListRow[] = [
 export const lists: Lists = {
   People: PEOPLE,
   Systems: [
-    { Value: '', DisplayLabel: 'None' },
-    ...Object.entries(SYSTEMS).flatMap(([Discipline, names]) => names.map((Value) => ({ Value, Discipline }))),
+    { Value: '', DisplayLabel: formTexts.noSystem },
+    ...Object.entries(SYSTEMS).flatMap(([Discipline, names]) => names.map((name) => ({ ...choice(name), Discipline }))),
   ],
 };

@@ -8,6 +8,7 @@ import type {
   StyleGroup,
   WrappedElement,
 } from '../../../src/forms/definitions';
+import { formTexts } from './strings';
 
 // The parts that the definitions are made of. Widths are percentages, so that a form fits any screen. All children of
 // a panel have one type, so everything on a page is a labelled control.
@@ -65,7 +66,7 @@ export function textArea(more?: ElementDefinition): ElementDefinition {
 export function selectList(ListItems: string, more?: ElementDefinition, width = 100): ElementDefinition {
   return element('SelectList', width, INPUT_HEIGHT, {
     ListItems,
-    DisplayLabel: 'Choose',
+    DisplayLabel: formTexts.choose,
     StyleGroup: 'Input',
     ...more,
   });

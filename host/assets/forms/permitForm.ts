@@ -1,5 +1,6 @@
 import type { FormDefinition } from '../../../src/forms/definitions';
 import { action, checkbox, field, note, on, page, script, selectList, styleWhile, textField } from './parts';
+import { formTexts } from './strings';
 import { systemFields } from './systemFields';
 
 const askForFireWatch = ['FireWatchField', 'HotWorkNote'].flatMap((id) =>
@@ -17,14 +18,14 @@ export const permitForm: FormDefinition = {
   Form: page(
     { '': 'Site:Permit' },
     [
-      field('Work to be done', 'Subject', 100, textField({ IsRequired: true })),
-      action('Button', 100, { DisplayLabel: 'Fill in a routine job', ...on('Click', routineJob) }),
+      field(formTexts.workToBeDone, 'Subject', 100, textField({ IsRequired: true })),
+      action('Button', 100, { DisplayLabel: formTexts.fillInRoutineJob, ...on('Click', routineJob) }),
       ...systemFields('Site:Permit'),
-      field('Workers', 'Workers', 50, textField()),
-      field('Valid until', 'ValidUntil', 50, textField()),
-      field('Hot work', 'IsHotWork', 50, checkbox(on('Change', ...askForFireWatch))),
-      field('Fire watch', 'FireWatch', 50, selectList('People')),
-      note('HotWorkNote', 'The fire watch stays for an hour after the work ends.'),
+      field(formTexts.workers, 'Workers', 50, textField()),
+      field(formTexts.validUntil, 'ValidUntil', 50, textField()),
+      field(formTexts.hotWork, 'IsHotWork', 50, checkbox(on('Change', ...askForFireWatch))),
+      field(formTexts.fireWatch, 'FireWatch', 50, selectList('People')),
+      note('HotWorkNote', formTexts.fireWatchNote),
     ],
     askForFireWatch,
   ),

@@ -1,7 +1,9 @@
 import type { SurveyQuestion } from '../../../src/forms/definitions';
 import type { PropertySchema, Schema } from '../../services/forms/schema';
+import { choice } from './choices';
 import { CLASH_STATUSES } from './clashForm';
 import { DISCIPLINES, PEOPLE } from './lists';
+import { formTexts } from './strings';
 
 const DAY = 24 * 60 * 60 * 1000;
 const PRIORITIES = ['Low', 'Normal', 'High', 'Urgent'];
@@ -13,7 +15,7 @@ const amount: PropertySchema = { type: 'Double', min: 0 };
 const person: PropertySchema = { type: 'String', choices: PEOPLE.map(({ Value, UserId }) => ({ Value, UserId })) };
 
 function oneOf(choices: string[], initial?: string): PropertySchema {
-  return { type: 'String', choices, initial: () => initial };
+  return { type: 'String', choices: choices.map(choice), initial: () => initial };
 }
 
 function dateInDays(days: number): PropertySchema {
@@ -21,7 +23,11 @@ function dateInDays(days: number): PropertySchema {
 }
 
 /** The choices get the ids that follow `id`. A choice that ends with "…" asks for a comment. */
-function question(id: number, Name: string, choices = ['Yes', 'No…', 'Not applicable']): SurveyQuestion {
+function question(
+  id: number,
+  Name: string,
+  choices = [formTexts.yes, formTexts.noWithComment, formTexts.notApplicable],
+): SurveyQuestion {
   const SurveyAnswers = choices.map((choice, index) => ({
     Id: id + index + 1,
     Answer: { Name: choice.replace('…', ''), RequireComment: choice.endsWith('…') },
@@ -75,16 +81,23 @@ export const schema: Schema = {
     survey: {
       Sections: [
         {
-          Name: 'Condition',
+          Name: formTexts.condition,
           SurveyQuestions: [
-            question(10, 'Free of leaks?'),
-            question(20, 'Guards in place?'),
-            question(30, 'Corrosion', ['None', 'Light', 'Heavy…']),
+            question(10, formTexts.freeOfLeaks),
+            question(20, formTexts.guardsInPlace),
+            question(30, formTexts.corrosion, [
+              formTexts.corrosionNone,
+              formTexts.corrosionLight,
+              formTexts.corrosionHeavy,
+            ]),
           ],
         },
         {
-          Name: 'Identification',
-          SurveyQuestions: [question(40, 'Tag legible?'), question(50, 'Serial number', ['Serial number…'])],
+          Name: formTexts.identification,
+          SurveyQuestions: [
+            question(40, formTexts.tagLegible),
+            question(50, formTexts.serialNumber, [formTexts.serialNumberAnswer]),
+          ],
         },
       ],
     },

@@ -5,6 +5,7 @@ import type {
   ZoneConfiguration,
 } from '../../ui/configuration';
 import type { ToolSettingsConfiguration } from '../../ui/serveToolSettings';
+import { screenTexts } from './strings';
 
 const VIEWPORT_BACKGROUND = { Red: 222, Green: 229, Blue: 236, Alpha: 255 };
 /** From this width on, a third of the screen holds the task manager, the tool settings or a panel. */
@@ -47,7 +48,7 @@ export const toolSettings: ToolSettingsConfiguration = {
   classId: 'ToolSettings',
   position: 'topCenter',
   screenWidths: { from: THREE_COLUMN_WIDTH },
-  label: 'Tool Settings',
+  label: screenTexts.toolSettings,
   toolTip: 'Tool settings',
   iconPath: 'tool_settings.png',
   isFreeform: true,

@@ -1,3 +1,4 @@
+import { sprintf } from 'sprintf-js';
 import type { ModelInfo } from '../../../src/yarrowui/modelpicker/messages';
 import type { Bridge } from '../../bridge/Bridge';
 import { isPng, pngPicture } from '../../platform/dataUrl';
@@ -15,6 +16,7 @@ import { findImportPath } from './findImportPath';
 import { DOCUMENTS_DIR, isSample, type ModelFile, ModelLibrary, SAMPLE_FILES } from './ModelLibrary';
 import { baseName, type ChosenFile, nameOf, toPackaged, withoutCopies, withoutEnding } from './packagedModels';
 import { StoredModels } from './StoredModels';
+import { cacheTexts } from './strings';
 import { ViewPictures } from './ViewPictures';
 
 /** Stands after the name of a file in all lists. */
@@ -192,7 +194,7 @@ export class ModelCache {
     const model = await this.read(srcPath);
     try {
       await this.#recordsOf(model, srcPath).load();
-      if (turn !== this.#openCount) throw new Error('Another model was opened meanwhile.');
+      if (turn !== this.#openCount) throw new Error(cacheTexts.anotherModelWasOpened);
     } catch (error) {
       model.close();
       throw error;
@@ -202,7 +204,7 @@ export class ModelCache {
 
   /** Deletes a file. What the user has made for it is kept, in case the file comes back. */
   async delete(srcPath: string): Promise<void> {
-    if (isSample({ srcPath })) throw new Error('A sample cannot be deleted.');
+    if (isSample({ srcPath })) throw new Error(cacheTexts.sampleCannotBeDeleted);
     await this.library.delete(srcPath);
     if (this.host.engine.source?.srcPath === srcPath) this.host.engine.close();
   }
@@ -254,6 +256,6 @@ function thumbnailPathOf(srcPath: string): string {
 
 async function readPackaged(content: Uint8Array): Promise<OpenModel> {
   return OpenModel.read(content).catch((cause) => {
-    throw new Error(`The model could not be read: ${cause.message}`, { cause });
+    throw new Error(sprintf(cacheTexts.modelCouldNotBeRead, cause.message), { cause });
   });
 }

@@ -5,6 +5,7 @@ import { Signal } from '../Signal';
 import { SAMPLES, type SampleId } from '../samples/catalog';
 import { hashContent } from './hashContent';
 import { withoutEnding } from './packagedModels';
+import { cacheTexts } from './strings';
 
 const SAMPLES_DIR = '/samples';
 export const DOCUMENTS_DIR = '/documents';
@@ -150,5 +151,5 @@ function withoutFaults(srcPath: string, file?: ModelFile | null): ModelFile {
 }
 
 function failAsMissing(): never {
-  throw new Error('This model is no longer on this device.');
+  throw new Error(cacheTexts.modelIsGone);
 }

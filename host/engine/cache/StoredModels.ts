@@ -1,8 +1,10 @@
+import { sprintf } from 'sprintf-js';
 import type { ElementIds } from '../model/ElementIds';
 import { runCheck } from '../packaging/runPackaging';
 import { hashContent } from './hashContent';
 import type { ModelFile, ModelLibrary } from './ModelLibrary';
 import { bytesOf, requireKnownFormat } from './packagedModels';
+import { cacheTexts } from './strings';
 
 /** Reads the packaged models on this device, and marks those that have turned bad since they were stored. */
 export class StoredModels {
@@ -40,9 +42,7 @@ export class StoredModels {
 
   async #refuse(file: ModelFile): Promise<never> {
     await this.#mark(file, { isDamaged: true });
-    throw new Error(
-      `“${file.name}” cannot be opened, because its file on this device is damaged. Delete it, and then import or download it again. What you have made for this model is kept.`,
-    );
+    throw new Error(sprintf(cacheTexts.fileIsDamaged, file.name));
   }
 
   async #mark(file: ModelFile, marks: Pick<ModelFile, 'contentHash' | 'isDamaged'>): Promise<void> {

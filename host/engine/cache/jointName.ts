@@ -1,3 +1,6 @@
+import { sprintf } from 'sprintf-js';
+import { cacheTexts } from './strings';
+
 const SEPARATORS = /([\s_.-]+)/;
 const SEPARATORS_AT_ENDS = /^[\s_.-]+|[\s_.-]+$/g;
 const LETTER = /\p{L}/u;
@@ -9,7 +12,7 @@ export function jointName(names: readonly string[]): string {
   const start = commonStart(words);
   const end = commonStart(words.map((list) => [...list].reverse())).reverse();
   const candidates = [start, end].map((part) => part.join('').replace(SEPARATORS_AT_ENDS, ''));
-  return candidates.find((name) => LETTER.test(name)) ?? `${names[0]} and ${names.length - 1} more`;
+  return candidates.find((name) => LETTER.test(name)) ?? sprintf(cacheTexts.nameAndMore, names[0], names.length - 1);
 }
 
 function commonStart([first, ...others]: string[][]): string[] {

@@ -1,15 +1,17 @@
+import { sprintf } from 'sprintf-js';
 import { canRead, FORMAT_VERSION, formatVersionOf } from '../model/modelFile';
 import type { PackagedModel } from '../packaging/packageModel';
 import { runCheck, runPackaging, type Supervision } from '../packaging/runPackaging';
 import { hashContent } from './hashContent';
 import { jointName } from './jointName';
+import { cacheTexts } from './strings';
 
 const PACKAGED_ENDING = /\.(kelvra|ipyxdb)$/i;
 
 /** A packaged model in a format that this host does not read. */
 export class FormatVersionError extends Error {
   constructor(readonly version: number) {
-    super(`The file has format version ${version}, and this app reads version ${FORMAT_VERSION}.`);
+    super(sprintf(cacheTexts.wrongFormatVersion, version, FORMAT_VERSION));
   }
 }
 
@@ -27,10 +29,7 @@ export async function toPackaged(files: readonly ChosenFile[], supervision?: Sup
     const ifc = files.map(({ name, content }) => ({ name: withoutEnding(name), content }));
     return runPackaging({ ifc, name: nameOf(files) }, supervision);
   }
-  if (files.length > 1)
-    throw new Error(
-      'A packaged model (.kelvra) can only be opened by itself. Choose it alone, or choose IFC files only.',
-    );
+  if (files.length > 1) throw new Error(cacheTexts.openPackageAlone);
   const content = await bytesOf(packaged.content);
   requireKnownFormat(content);
   const file = new Blob([content]);

@@ -2,6 +2,7 @@ import type { ProjectKey } from '../../../src/app/opening/messages';
 import { alertOnFailure } from '../../bridge/alertOnFailure';
 import type { CacheHost } from './CacheHost';
 import { SAMPLE_PROJECT_ID } from './ProjectFiles';
+import { cacheTexts } from './strings';
 
 /** Serves the requests for a project's favourite and recent models and folders. */
 export function serveProjectFiles({ bridge, projectFiles }: CacheHost): void {
@@ -20,7 +21,7 @@ export function serveProjectFiles({ bridge, projectFiles }: CacheHost): void {
   bridge.onWork('Tessivane.Message.SetFavorite', ({ projectInfo, modelInfo, clear }) =>
     alertOnFailure(
       bridge,
-      'The favorites were not changed',
+      cacheTexts.favoritesWereNotChanged,
       projectFiles.setFavorite(idOf(projectInfo), modelInfo, !clear),
     ),
   );

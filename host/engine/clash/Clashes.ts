@@ -5,6 +5,7 @@ import type { OpenModel } from '../model/OpenModel';
 import type { ClashHost } from './ClashHost';
 import { addSampleJobs } from './sampleJobs';
 import { ClashStore } from './store/ClashStore';
+import { clashTexts } from './strings';
 
 /** The open model with its clash store. */
 export interface ClashWorkspace {
@@ -50,7 +51,7 @@ export class Clashes {
   /** Returns the id of a job that the user may change. Throws if somebody else has made it. */
   requireOwnJob(store: ClashStore, jobId: number | string): number {
     const { CreatedByUserId, QxInstanceId } = store.require('Job', jobId);
-    if (CreatedByUserId && CreatedByUserId !== this.user.id) throw new Error('This job belongs to another user.');
+    if (CreatedByUserId && CreatedByUserId !== this.user.id) throw new Error(clashTexts.jobBelongsToAnotherUser);
     return QxInstanceId;
   }
 
@@ -74,7 +75,7 @@ export class Clashes {
 
   async #workspaceOf(model: OpenModel | null): Promise<ClashWorkspace> {
     const { engine } = this.#host;
-    if (!model || model !== engine.model) throw new Error('No model is open');
+    if (!model || model !== engine.model) throw new Error(clashTexts.noModelIsOpen);
     const workspace = this.#workspace ?? (await this.#open(model));
     await workspace.store.refresh();
     return workspace;
@@ -90,7 +91,7 @@ export class Clashes {
     await addSampleJobs(workspace, srcPath).catch((error) => this.#warn(`The sample jobs are missing: ${error}`));
     if (model !== engine.model) {
       store.close();
-      throw new Error('The model was closed.');
+      throw new Error(clashTexts.modelWasClosed);
     }
     this.#workspace = workspace;
     return workspace;

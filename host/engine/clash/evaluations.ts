@@ -6,18 +6,19 @@ import type { Query } from './qxsql/runQxSql';
 import type { DetectionReport } from './runs/DetectionReport';
 import type { DetectionJob } from './runs/detectClashes';
 import type { RunStatus } from './store/schema';
+import { clashTexts } from './strings';
 
 /** Runs a statement of the scripts' dialect on the model, and returns its rows. */
 export const statementEvaluation: Evaluation<Query, SqlValue[][]> = {
   name: 'statement',
-  tooLong: 'The statement was stopped because it took too long.',
+  tooLong: clashTexts.statementTookTooLong,
   load: async () => queryModel,
 };
 
 /** Returns the elements that each of some sets' statements brings into a job, by index. */
 export const setsEvaluation: Evaluation<(string | null | undefined)[], number[][]> = {
   name: 'sets',
-  tooLong: 'The statement of a set was stopped because it took too long.',
+  tooLong: clashTexts.setTookTooLong,
   load: async () => (model, statements, progress) =>
     statements.map((statement) => {
       progress.step();
@@ -28,7 +29,7 @@ export const setsEvaluation: Evaluation<(string | null | undefined)[], number[][
 /** Detects clashes and applies the rules. What it finds is in its reports, so nothing is lost if it is ended. */
 export const detectionEvaluation: Evaluation<DetectionJob, RunStatus, DetectionReport> = {
   name: 'detection',
-  tooLong: 'The run was stopped because one of its rules took too long.',
+  tooLong: clashTexts.ruleTookTooLong,
   runsScripts: true,
   // It brings the geometry libraries with it.
   load: async () => (await import('./runs/detectClashes')).detectClashes,

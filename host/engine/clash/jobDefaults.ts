@@ -1,5 +1,6 @@
 import type { Stores } from '../../platform/Stores';
 import type { ClashHost } from './ClashHost';
+import { clashTexts } from './strings';
 
 export const JOB_DEFAULTS_TOOL = 'ClashJobDefaults';
 
@@ -7,7 +8,7 @@ const NAMESPACE = 'ClashDetection';
 /** The tool's settings keep both texts in the abstract state, which does not survive a reload. */
 const NAME = 'ClashDetection.DefaultName';
 const DESCRIPTION = 'ClashDetection.JobDescription';
-const BUILT_IN_NAME = 'Clash Job';
+const BUILT_IN_NAME = clashTexts.clashJob;
 
 /** Returns the name, without its number, and the description that a new job gets. */
 export function jobDefaults(stores: Stores): { name: string; description: string } {
@@ -23,7 +24,7 @@ export function serveJobDefaults(host: ClashHost): void {
     stores.setState(NAME, name);
     stores.setState(DESCRIPTION, description);
     return {
-      prompt: 'Type the name and the description that new jobs get',
+      prompt: clashTexts.defaultsPrompt,
       settingsViewGroup: 'JobEditorToolSettings',
       opensSettings: true,
     };
@@ -36,7 +37,7 @@ export function serveJobDefaults(host: ClashHost): void {
       host.writeLog({
         level: 'warning',
         namespace: NAMESPACE,
-        message: 'The defaults of clash jobs could not be stored',
+        message: clashTexts.defaultsWereNotStored,
       });
     }
   });

@@ -1,5 +1,6 @@
 import type { ElementSetUpdate, JobUpdate } from '../../../src/clashdetection/core/messages';
 import type { Fields } from './store/schema';
+import { clashTexts } from './strings';
 
 /** In metres. Elements that overlap by more than this cannot be said to touch. */
 export const MAXIMUM_TOUCHING_TOLERANCE = 0.1;
@@ -45,5 +46,5 @@ export function setFields(set: 'ElementSetA' | 'ElementSetB', update: ElementSet
 
 function checkDistance(metres: number | undefined, maximum = Infinity): number | undefined {
   if (metres === undefined || (Number.isFinite(metres) && metres >= 0 && metres <= maximum)) return metres;
-  throw new Error('The distance is out of range.');
+  throw new Error(clashTexts.distanceIsOutOfRange);
 }

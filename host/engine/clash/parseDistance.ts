@@ -1,6 +1,7 @@
 import type { LengthUnit } from '../model/types';
 import { LENGTH_SYMBOLS, readLengthPower } from '../units/lengthUnits';
 import { lengthFieldUnit, parseValue } from '../units/values';
+import { clashTexts } from './strings';
 
 /** The editor appends the shown unit to what the user typed, who may have typed a unit too. The first one counts. */
 const DISTANCE = /^(?<number>[\d.:][^a-z\s]*)\s*(?<symbol>[a-z]*)(\s+[a-z]+)?$/;
@@ -15,9 +16,9 @@ export function parseDistance(text: string, shownUnit: LengthUnit): number {
   const entry = withoutFootMarks(text.toLowerCase().replaceAll(',', '.').trim());
   const { number, symbol } = DISTANCE.exec(entry)?.groups ?? {};
   const unit = symbol ? findUnit(symbol) : shownUnit;
-  if (!number || !unit) throw new Error('This is not a distance.');
+  if (!number || !unit) throw new Error(clashTexts.isNotADistance);
   const metres = parseValue(finish(number), lengthFieldUnit(unit));
-  if (metres < 0) throw new Error('A distance cannot be negative.');
+  if (metres < 0) throw new Error(clashTexts.distanceCannotBeNegative);
   return metres;
 }
 

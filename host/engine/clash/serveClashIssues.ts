@@ -1,3 +1,4 @@
+import { sprintf } from 'sprintf-js';
 import type { Issue, IssueAdditions, IssueKey } from '../../../src/app/issues/records';
 import type { ClashIssueSettings } from '../../../src/clashdetection/issues/messages';
 import type { DataRecord } from '../../../src/forms/definitions';
@@ -9,6 +10,7 @@ import type { Clashes } from './Clashes';
 import type { ClashHost } from './ClashHost';
 import type { ClashStore, RowChange } from './store/ClashStore';
 import { type Fields, ResultStatus, type Row } from './store/schema';
+import { clashTexts } from './strings';
 
 /** A form that a user is filling in. */
 interface OpenForm {
@@ -40,7 +42,7 @@ export function serveClashIssues(host: ClashIssuesHost): void {
   const formKey = () => JSON.stringify([clashes.user.id, host.engine.requireSrcPath()]);
   const requireForm = () => {
     const open = openForms.get(formKey());
-    if (!open) throw new Error('The form of this clash is no longer open.');
+    if (!open) throw new Error(clashTexts.formIsClosed);
     return open;
   };
 
@@ -156,8 +158,8 @@ async function synchronize({ bridge, clashes }: ClashIssuesHost): Promise<void> 
     bridge.send('ClashIssues.Message.OnError', { error, message });
     throw new Error(message);
   };
-  if (!clashes.user.id) fail(SIGN_IN_REQUIRED, 'Sign in to synchronize clashes.');
-  report('Synchronizing clashes…', true);
+  if (!clashes.user.id) fail(SIGN_IN_REQUIRED, clashTexts.signInToSynchronize);
+  report(clashTexts.synchronizingClashes, true);
   try {
     const count = await clashes.use(async ({ store }) => {
       const changed = store.list('Result', { ChangeStatus: LOCALLY_CHANGED });
@@ -165,9 +167,9 @@ async function synchronize({ bridge, clashes }: ClashIssuesHost): Promise<void> 
       await store.write(changed.map(({ QxInstanceId: id }) => ({ kind: 'update', table: 'Result', id, fields })));
       return changed.length;
     });
-    report(count === 1 ? '1 clash was synchronized.' : `${count} clashes were synchronized.`, false);
+    report(count === 1 ? clashTexts.oneClashSynchronized : sprintf(clashTexts.clashesSynchronized, count), false);
   } catch (error) {
-    fail(0, `The clashes could not be synchronized. ${(error as Error).message}`);
+    fail(0, sprintf(clashTexts.synchronizingFailed, (error as Error).message));
   }
 }
 
@@ -180,7 +182,7 @@ function serveSettings({ bridge, storage }: ClashIssuesHost): void {
   for (const name of ['Filter', 'HideClosedItems', 'SyncOnStartup'] as const) {
     bridge.onWork(`ClashIssues.Message.Settings.Set${name}`, (change) => {
       const saved = stored.update('clashIssues', (settings) => ({ ...settings, ...change }));
-      return alertOnFailure(bridge, 'The setting was not saved', saved);
+      return alertOnFailure(bridge, clashTexts.settingWasNotSaved, saved);
     });
   }
 }

@@ -8,6 +8,7 @@ import type { ClashHost } from './ClashHost';
 import { MAXIMUM_TOUCHING_TOLERANCE } from './jobFields';
 import { parseDistance } from './parseDistance';
 import { quoteText } from './qxsql/Catalog';
+import { clashTexts } from './strings';
 
 /** Serves what the job editor needs apart from the store: distances as text, and searches as statements. */
 export function serveJobEditor({ bridge, engine, stores }: ClashHost): void {
@@ -40,6 +41,6 @@ export function serveJobEditor({ bridge, engine, stores }: ClashHost): void {
 
 function toLiteral(value: SqlValue): string {
   if (typeof value === 'string') return quoteText(value);
-  if (!Number.isFinite(value)) throw new Error('The search has a value that is out of range.');
+  if (!Number.isFinite(value)) throw new Error(clashTexts.searchValueIsOutOfRange);
   return `(${value})`;
 }

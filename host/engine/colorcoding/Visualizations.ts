@@ -6,6 +6,7 @@ import { createGuid } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
 import { RecordList } from '../model/RecordList';
 import type { Owned, UserRecords } from '../model/UserRecords';
+import { colorCodingTexts } from './strings';
 
 export interface Visualization extends Owned {
   guid: string;
@@ -39,7 +40,7 @@ export class Visualizations {
 
   async fileOf(guid: string): Promise<DataVizFile> {
     const found = this.#samples.find((sample) => sample.guid === guid) ?? (await this.#stored.find(guid));
-    if (!found) throw new Error('It no longer exists.');
+    if (!found) throw new Error(colorCodingTexts.itNoLongerExists);
     return found.FileData;
   }
 
@@ -61,7 +62,7 @@ export class Visualizations {
   }
 
   #refuseSample(guid: string): void {
-    if (this.#samples.some((sample) => sample.guid === guid)) throw new Error('It belongs to the model.');
+    if (this.#samples.some((sample) => sample.guid === guid)) throw new Error(colorCodingTexts.itBelongsToTheModel);
   }
 }
 

@@ -8,6 +8,7 @@ import { factorBetween, membersOf } from '../search/sharedProperties';
 import { readLengthPower, shownUnit } from '../units/lengthUnits';
 import { compareKeys, type Key, PropertyValues, roundDigits } from './PropertyValues';
 import { roundRanges } from './roundRanges';
+import { colorCodingTexts } from './strings';
 
 /** Numbers with more values than this are sorted into ranges. So many colours are still easy to tell apart. */
 const MAX_SINGLE_VALUES = 12;
@@ -34,7 +35,7 @@ export function distinctValues(
 ): DistinctValues {
   const { QxProperty, ClassLabel } = request;
   const property = searchableProperties(model).find(({ name }) => name === QxProperty.QxPropertyName);
-  if (!property) throw new Error('The model has no such property.');
+  if (!property) throw new Error(colorCodingTexts.modelHasNoSuchProperty);
   const sources = findSources(model, property, request);
   const keysOf = ({ keys, factor }: Source) => keys.map((key) => convert(key, factor));
   const keys = [...new Set(sources.flatMap(keysOf))].sort(property.type === 'string' ? compareTexts : compareKeys);

@@ -1,3 +1,5 @@
+import { colorCodingTexts } from './strings';
+
 export type Operator = '<' | '<=' | '=' | '>=' | '>';
 
 /** One test of a property. The value is the text of a literal, whatever its type; without one, the test is "IS NULL". */
@@ -13,7 +15,7 @@ const COMPARISON = new RegExp(String.raw`\s*${NAME}${TEST}(?:\s+AND\s+(?=\S)|\s*
 export function parseCondition(condition: string): Comparison[] {
   const matches = [...condition.matchAll(COMPARISON)];
   const readLength = matches.reduce((sum, [text]) => sum + text.length, 0);
-  if (matches.length === 0 || readLength < condition.length) throw new Error('One of its conditions cannot be read.');
+  if (matches.length === 0 || readLength < condition.length) throw new Error(colorCodingTexts.conditionIsUnreadable);
   return matches.map(([, property, operator, text, bare]) =>
     operator
       ? { property, operator: operator as Operator, value: text?.replaceAll("''", "'") ?? bare }

@@ -9,6 +9,7 @@ import { Coloring } from './Coloring';
 import { distinctColors } from './distinctColors';
 import { distinctValues } from './distinctValues';
 import { scaleColors } from './scaleColors';
+import { colorCodingTexts } from './strings';
 import { Visualizations } from './Visualizations';
 
 /** The parts of the host that the colour coding works with. */
@@ -85,20 +86,24 @@ export function serveColorCoding({ bridge, engine, viewing, stores, models, news
     engine.model ? sendHeaders(requireSession(), requireSession().coloring.activeId) : null,
   );
   bridge.onWork('DataViz.Message.CreateDataViz', (visualization) =>
-    change('The visualization was not saved', (list) => list.create(visualization)),
+    change(colorCodingTexts.visualizationWasNotSaved, (list) => list.create(visualization)),
   );
   bridge.onWork('DataViz.Message.DeleteDataViz', ({ guid }) =>
-    change('The visualization was not deleted', (list) => list.delete(guid)),
+    change(colorCodingTexts.visualizationWasNotDeleted, (list) => list.delete(guid)),
   );
   bridge.onWork('DataViz.Message.ShareDataViz', ({ guid }) =>
-    change('The sharing of the visualization was not changed', async (list) => {
-      if (engine.source?.isSample) throw new Error('The visualizations of a sample cannot be shared.');
+    change(colorCodingTexts.sharingWasNotChanged, async (list) => {
+      if (engine.source?.isSample) throw new Error(colorCodingTexts.samplesCannotBeShared);
       await list.toggleShared(guid);
     }),
   );
   bridge.onWork('DataViz.Query.GetDataVizFile', async ({ guid }) => ({
     guid,
-    fileData: await alertOnFailure(bridge, 'The visualization cannot be opened', requireSession().list.fileOf(guid)),
+    fileData: await alertOnFailure(
+      bridge,
+      colorCodingTexts.visualizationCannotBeOpened,
+      requireSession().list.fileOf(guid),
+    ),
   }));
   bridge.onWork(
     'DataViz.Query.ShowDataViz',
@@ -109,7 +114,7 @@ export function serveColorCoding({ bridge, engine, viewing, stores, models, news
       }
       const showing = requireSession().coloring.show({ DataViz, ActivateRequest, DisplayBackgroundElements });
       return {
-        ObjectCounts: (await alertOnFailure(bridge, 'The visualization cannot be shown', showing)) ?? undefined,
+        ObjectCounts: (await alertOnFailure(bridge, colorCodingTexts.visualizationCannotBeShown, showing)) ?? undefined,
       };
     },
   );

@@ -1,5 +1,7 @@
+import { sprintf } from 'sprintf-js';
 import type { Bridge } from '../../bridge/Bridge';
 import { SLICE_MS } from '../../bridge/Clock';
+import { formatCount } from '../../language/formats';
 import type { Dialogs } from '../../platform/dialogs';
 import type { Stores } from '../../platform/Stores';
 import type { ModelCache } from '../cache/ModelCache';
@@ -11,6 +13,7 @@ import type { Status } from '../status/Status';
 import type { Viewing } from '../Viewing';
 import { Comparison } from './Comparison';
 import { compareVersions, type Differences } from './compareVersions';
+import { comparisonTexts } from './strings';
 import { describeVersion, nameVersions, openVersion, otherVersionsOf, type Version } from './versions';
 
 /** Keys of the abstract UI state, by which the tool's button shows. */
@@ -19,9 +22,8 @@ export const ComparisonState = {
   IsActive: 'PyxComparer.State.IsActive',
 } as const;
 
-const TITLE = 'Compare Versions';
-const NO_OTHER_VERSION =
-  'There is no other version of this model on this device. Open the other version once, and then compare the two.';
+const TITLE = comparisonTexts.compareVersions;
+const NO_OTHER_VERSION = comparisonTexts.noOtherVersion;
 
 type Versions = [older: Version, newer: Version];
 
@@ -70,7 +72,7 @@ export class ComparisonTool {
       const own = await bridge.clock.waitFor(openVersion(models, open, engine.requireSrcPath()));
       const files = await this.#whileLoading(() => bridge.clock.waitFor(otherVersionsOf(models, open, own)));
       if (files.length === 0) throw new Error(NO_OTHER_VERSION);
-      const message = `Choose another version of "${own.name}". You will see the changes from the older to the newer one.`;
+      const message = sprintf(comparisonTexts.chooseOtherVersion, own.name);
       const file = files[await dialogs.choose(TITLE, message, files.map(describeVersion))];
       const versions = file && (await this.#sort(own, file));
       if (versions && engine.model === open) await this.#whileLoading(() => this.#compare(open, file, versions));
@@ -85,10 +87,10 @@ export class ComparisonTool {
   async #sort(own: Version, other: Version): Promise<Versions | null> {
     if (own.creationDate !== other.creationDate)
       return own.creationDate < other.creationDate ? [own, other] : [other, own];
-    const message = 'Both versions have the same date. Which one is older?';
+    const message = comparisonTexts.whichIsOlder;
     const choices = [
-      { text: own.name, detail: 'The open model' },
-      { text: other.name, detail: 'The other version' },
+      { text: own.name, detail: comparisonTexts.openModel },
+      { text: other.name, detail: comparisonTexts.otherVersion },
     ];
     const older = await this.host.dialogs.choose(TITLE, message, choices);
     if (older < 0) return null;
@@ -131,7 +133,7 @@ export class ComparisonTool {
       } while (performance.now() < sliceEnd);
       await bridge.clock.nextTurn();
     }
-    throw new Error('The model was closed.');
+    throw new Error(comparisonTexts.modelWasClosed);
   }
 
   #start(comparison: Comparison, versions: Versions): void {
@@ -140,10 +142,10 @@ export class ComparisonTool {
     this.#paint();
     this.host.bridge.send('PyxComparer.Message.StartComparison', {});
     const { added, deleted, modified, unchanged } = comparison.counts;
-    const counts = Object.entries({ added, deleted, modified, unchanged }).map(
-      ([kind, count]) => `${count.toLocaleString('en')} ${kind}`,
+    const counts = Object.entries({ added, deleted, modified, unchanged }).map(([kind, count]) =>
+      sprintf(comparisonTexts[kind as keyof typeof comparison.counts], formatCount(count)),
     );
-    const summary = `From ${nameVersions(versions).join(' to ')}: ${counts.join(', ')}`;
+    const summary = sprintf(comparisonTexts.summary, ...nameVersions(versions), counts.join(', '));
     this.host.status.messages.addPlain(Priority.Information, summary);
   }
 

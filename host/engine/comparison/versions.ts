@@ -1,9 +1,12 @@
+import { sprintf } from 'sprintf-js';
+import { language } from '../../language/language';
 import type { Choice } from '../../platform/dialogs';
 import type { ModelCache } from '../cache/ModelCache';
 import { type ModelFile, SAMPLE_FILES } from '../cache/ModelLibrary';
 import { shareInCommon, summarizeIds } from '../model/ElementIds';
 import type { OpenModel } from '../model/OpenModel';
 import { SAMPLES, type SampleId } from '../samples/catalog';
+import { comparisonTexts } from './strings';
 
 const DATE_FORMAT: Intl.DateTimeFormatOptions = { dateStyle: 'medium', timeStyle: 'short' };
 /** Versions share most elements. Disciplines of one project may share a few, such as the site. */
@@ -43,11 +46,13 @@ export function describeVersion({ name, creationDate }: Version): Choice {
 /** Names two versions so that the user can tell them apart. */
 export function nameVersions(versions: readonly [Version, Version]): string[] {
   const haveOneName = versions[0].name === versions[1].name;
-  return versions.map(({ name, creationDate }) => `"${name}"${haveOneName ? ` of ${dateOf(creationDate)}` : ''}`);
+  return versions.map(({ name, creationDate }) =>
+    haveOneName ? sprintf(comparisonTexts.versionOfDate, name, dateOf(creationDate)) : `"${name}"`,
+  );
 }
 
 function dateOf(time: number): string {
-  return new Date(time).toLocaleString('en', DATE_FORMAT);
+  return new Date(time).toLocaleString(language.locale, DATE_FORMAT);
 }
 
 function originalOf(sample: SampleId): SampleId {

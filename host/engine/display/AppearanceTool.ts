@@ -3,6 +3,7 @@ import type { Override } from '../scene/ElementDisplay';
 import type { Scene } from '../scene/Scene';
 import type { InteractiveTool } from '../tools/Tool';
 import type { DisplayHost } from './DisplayHost';
+import { displayTexts } from './strings';
 
 /** While this key of the abstract state is true, the scripts show the tool's settings. */
 const STATE_KEY = 'Set_appearance';
@@ -12,7 +13,7 @@ const STATE_KEY = 'Set_appearance';
  * cancelled: a press on the model, another tool and an empty selection all end it.
  */
 export class AppearanceTool implements InteractiveTool {
-  readonly prompt = 'Press the model to apply';
+  readonly prompt = displayTexts.pressModelToApply;
   readonly settingsViewGroup = 'HideIsolateAppearanceSettings';
   readonly opensSettings = true;
   readonly #host: DisplayHost;

@@ -1,4 +1,5 @@
 import type { OpenModel } from '../model/OpenModel';
+import { evaluationTexts } from './strings';
 
 /** How long a piece of work may take that users can make endless, unless an evaluation sets another limit. */
 export const LONGEST_STEP_SECONDS = 5;
@@ -54,10 +55,7 @@ export class TooLongError extends Error {}
 
 /** The thread could not be started, which has nothing to do with what the user has typed. The message is for the user. */
 export class NotStartedError extends Error {
-  constructor(
-    message = 'The engine for searches and rules could not be started. Check the connection and try again.',
-    options?: ErrorOptions,
-  ) {
+  constructor(message = evaluationTexts.engineDidNotStart, options?: ErrorOptions) {
     super(message, options);
   }
 }

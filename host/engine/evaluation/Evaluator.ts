@@ -3,6 +3,7 @@ import { WorkQueue } from '../../bridge/WorkQueue';
 import type { Engine } from '../Engine';
 import type { OpenModel } from '../model/OpenModel';
 import type { Evaluation, EvaluationThread, EvaluationThreads } from './Evaluation';
+import { evaluationTexts } from './strings';
 
 interface Supervision<Report> {
   onReport?(report: Report): void;
@@ -10,7 +11,7 @@ interface Supervision<Report> {
   signal?: AbortSignal;
 }
 
-const CLOSED = 'The model was closed.';
+const CLOSED = evaluationTexts.modelWasClosed;
 
 /**
  * Runs on the open model what users have typed. In a page that happens on another thread, which can be ended. Where there

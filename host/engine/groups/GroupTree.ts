@@ -1,6 +1,8 @@
+import { sprintf } from 'sprintf-js';
 import type { GroupingProperty, GroupType } from '../../../src/app/groups/messages';
 import { IdKind, idAt } from '../model/ids';
 import type { Id } from '../model/types';
+import { groupTexts } from './strings';
 
 export type EntryType = 'folder' | GroupType;
 
@@ -72,8 +74,9 @@ export class GroupTree {
     const siblings = this.siblingsOf(entry);
     const copy = structuredClone(entry);
     for (const copied of withDescendants(copy)) copied.id = idAt(IdKind.group, this.data.usedIds++);
-    copy.label = `${entry.label} (copy)`;
-    for (let n = 2; siblings.some(({ label }) => label === copy.label); n++) copy.label = `${entry.label} (copy ${n})`;
+    copy.label = sprintf(groupTexts.copyName, entry.label);
+    for (let n = 2; siblings.some(({ label }) => label === copy.label); n++)
+      copy.label = sprintf(groupTexts.numberedCopyName, entry.label, n);
     siblings.splice(siblings.indexOf(entry) + 1, 0, copy);
   }
 

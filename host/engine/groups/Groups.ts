@@ -10,6 +10,7 @@ import { GroupStore, KIND } from './GroupStore';
 import type { GroupTree } from './GroupTree';
 import { findGroupRuleSet, GENERATED_RULESET_PREFIX, isGroupRuleSet, MANUAL_RULESET } from './groupRuleSets';
 import { initialGroups } from './initialGroups';
+import { groupTexts } from './strings';
 
 /** The parts of the host that the groups work with. */
 export interface GroupsHost {
@@ -37,7 +38,7 @@ export class Groups {
 
   /** Resolves after the change was written and the trees were told. */
   async change<T>(edit: (tree: GroupTree) => T): Promise<T> {
-    const result = await alertOnFailure(this.#host.bridge, 'The group was not changed', this.#store.change(edit));
+    const result = await alertOnFailure(this.#host.bridge, groupTexts.groupWasNotChanged, this.#store.change(edit));
     this.#host.presentation.refresh(isGroupRuleSet);
     return result;
   }

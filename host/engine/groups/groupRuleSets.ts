@@ -1,8 +1,10 @@
+import { sprintf } from 'sprintf-js';
 import type { OpenModel } from '../model/OpenModel';
 import { compareLabels, elementNodes } from '../presentation/elementNodes';
 import type { Grouping, NodeDefinition, RuleContext, RuleSet } from '../presentation/RuleSet';
 import { type Entry, type EntryType, type GroupTree, withDescendants } from './GroupTree';
 import { membersOf } from './groupingProperties';
+import { groupTexts } from './strings';
 
 export const MANUAL_RULESET = 'CustomGroup';
 export const GENERATED_RULESET_PREFIX = 'GeneratedUDG';
@@ -114,7 +116,11 @@ function indicesOf({ elements }: Entry, model: OpenModel): number[] {
 function generatedContent({ properties }: Entry, model: OpenModel): NodeDefinition[] {
   const labels = new Map(properties.map(({ name, displayLabel }) => [name, displayLabel]));
   const groupings = [...labels].map(
-    ([name, label]): Grouping => ({ by: 'property', name, labelWithoutValue: `No ${label}` }),
+    ([name, label]): Grouping => ({
+      by: 'property',
+      name,
+      labelWithoutValue: sprintf(groupTexts.withoutProperty, label),
+    }),
   );
   return elementNodes(model, membersOf(model, properties), { groupings });
 }

@@ -2,9 +2,10 @@ import type { GroupingProperty } from '../../../src/app/groups/messages';
 import { IdKind, idAt } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
 import type { ElementClass, Property } from '../model/types';
+import { groupTexts } from './strings';
 
 /** Stands for the elements of every class that have no parts. */
-export const ANY_CLASS = { className: 'Element', label: 'Any Element' };
+export const ANY_CLASS = { className: 'Element', label: groupTexts.anyElement };
 
 /** Lists each property once for any class, and once for each class that has it. */
 export function offeredProperties(model: OpenModel): GroupingProperty[] {

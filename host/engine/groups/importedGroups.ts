@@ -2,11 +2,12 @@ import type { OpenModel } from '../model/OpenModel';
 import type { Id } from '../model/types';
 import type { GroupTree } from './GroupTree';
 import { ANY_CLASS } from './groupingProperties';
+import { groupTexts } from './strings';
 
 /** Sort the elements of an imported model, if it has the property. */
 const SORTED_BY = [
-  { label: 'Elements by Material', group: 'Material', property: 'Material' },
-  { label: 'Elements by Type', group: 'Attributes', property: 'ObjectType' },
+  { label: groupTexts.elementsByMaterial, group: 'Material', property: 'Material' },
+  { label: groupTexts.elementsByType, group: 'Attributes', property: 'ObjectType' },
 ];
 
 const MEMBERS = `

@@ -3,6 +3,7 @@ import { IfcSchema } from './IfcSchema';
 import { startWebIfc } from './startWebIfc';
 import { StepFile } from './step/StepFile';
 import { type Item, parseArguments } from './step/values';
+import { ifcTexts } from './strings';
 
 /** One item, or the items of a list. An attribute without a value is undefined. */
 export type Attribute = Item[] | undefined;
@@ -106,9 +107,9 @@ export function numbersOf(attribute: Attribute = []): number[] {
 
 /** Rejects with a message for the user if something is not a whole IFC file. */
 export async function checkIsWhole(file: Blob): Promise<void> {
-  if (file.size === 0) throw new Error('The file is empty.');
+  if (file.size === 0) throw new Error(ifcTexts.fileIsEmpty);
   const [start, end] = await Promise.all([file.slice(0, MARGIN).text(), file.slice(-MARGIN).text()]);
-  if (start.startsWith('PK')) throw new Error('The file is a ZIP archive. Unpack it and open the IFC file inside.');
-  if (!start.includes('ISO-10303-21')) throw new Error('The file is not an IFC file.');
-  if (!end.includes('END-ISO-10303-21')) throw new Error('The file is incomplete: its end is missing.');
+  if (start.startsWith('PK')) throw new Error(ifcTexts.fileIsZipArchive);
+  if (!start.includes('ISO-10303-21')) throw new Error(ifcTexts.fileIsNoIfcFile);
+  if (!end.includes('END-ISO-10303-21')) throw new Error(ifcTexts.fileIsIncomplete);
 }

@@ -1,4 +1,5 @@
 import { Constructors, FromRawLineData, type IfcAPI, InheritanceDef, SchemaNames } from 'web-ifc';
+import { ifcTexts } from './strings';
 
 interface AttributeDefinition {
   name: string;
@@ -30,7 +31,7 @@ export class IfcSchema {
    */
   constructor(api: IfcAPI, declaredName: string, types: Iterable<string>) {
     const version = VERSIONS.find(([pattern]) => pattern.test(declaredName))?.[1];
-    if (!version) throw new Error('The file is not in a version of IFC that can be read. Use IFC 2x3 or IFC 4.');
+    if (!version) throw new Error(ifcTexts.unknownIfcVersion);
     this.#versions = [version, ...VERSIONS.map(([, other]) => other)];
     for (const type of types) {
       const code = api.GetTypeCodeFromName(type);

@@ -11,6 +11,7 @@ import { IfcUnits } from './IfcUnits';
 import { IfcProperties } from './properties/IfcProperties';
 import { spaced } from './properties/PropertySets';
 import { isPlace, type ReadElement, type ReadFile, SharedPlaces } from './SharedPlaces';
+import { ifcTexts } from './strings';
 import { readHierarchy, readRelationships, storeyHeight } from './structure';
 
 export { prepareWebIfc } from './startWebIfc';
@@ -90,7 +91,7 @@ export async function readIfcFiles(
   }
   bringTogether(files);
   const drawn = files.filter(({ matrices }) => matrices.length > 0);
-  if (drawn.length === 0) throw new Error('The file contains no 3D geometry that can be shown.');
+  if (drawn.length === 0) throw new Error(ifcTexts.noGeometry);
   builder.facts.lengthUnit = drawn[0].lengthUnit;
   builder.facts.north = drawn.find(({ north }) => north !== undefined)?.north;
   builder.facts.origin = moveToZero(files);

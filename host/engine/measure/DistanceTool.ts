@@ -1,20 +1,22 @@
+import { sprintf } from 'sprintf-js';
 import type { MeasureRow } from '../../../src/app/measure/messages';
 import { between, distance, subtract } from '../model/geometry/vectors';
 import type { Point } from '../model/types';
 import { AXIS_COLORS } from '../view/displayStyle';
 import type { Decoration } from '../view/ModelView';
 import { AXIS_NAMES, MEASURE_COLOR, MeasureTool, marker } from './MeasureTool';
+import { measureTexts } from './strings';
 
 type Segment = [start: Point, end: Point];
 
-const END_PROMPT = 'Pick the end point';
+const END_PROMPT = measureTexts.pickEndPoint;
 const SHOWS_AXES = ['Vantrel.Tessivane', 'Tools:MeasureDistanceToolshowXYZDistance'] as const;
 /** In metres. A shorter segment is a double click, and a shorter part along an axis is not drawn. */
 const SHORTEST_LENGTH = 0.0005;
 
 /** Measures the distance between each two points that the user places, and adds the distances up. */
 export class DistanceTool extends MeasureTool {
-  readonly prompt = 'Pick the start point';
+  readonly prompt = measureTexts.pickStartPoint;
   readonly settingsViewGroup = 'MeasureDistanceToolSettings';
   #segments: Segment[] = [];
   #start: Point | null = null;
@@ -76,10 +78,13 @@ export class DistanceTool extends MeasureTool {
     const newest = [...this.#segments.entries()].slice(-segmentCount).reverse();
     return {
       sections: [
-        this.#rows('Total distance', this.#segments),
-        ...newest.map(([, one]) => this.#rows('Distance', [one])),
+        this.#rows(measureTexts.totalDistance, this.#segments),
+        ...newest.map(([, one]) => this.#rows(measureTexts.distance, [one])),
       ],
-      sectionLabels: ['Cumulative', ...newest.map(([index]) => `Segment ${index + 1}`)],
+      sectionLabels: [
+        measureTexts.cumulative,
+        ...newest.map(([index]) => sprintf(measureTexts.numberedSegment, index + 1)),
+      ],
     };
   }
 
@@ -91,7 +96,7 @@ export class DistanceTool extends MeasureTool {
     );
     if (!this.#showsAxes) return [length];
     const sums = AXIS_NAMES.map((_, axis) => sum((segment) => partsOf(segment)[axis]));
-    return [length, ...sums.map((metres, axis) => this.row(`Along ${AXIS_NAMES[axis]}`, metres))];
+    return [length, ...sums.map((metres, axis) => this.row(sprintf(measureTexts.alongAxis, AXIS_NAMES[axis]), metres))];
   }
 
   #drawSegment(segment: Segment): Decoration[] {

@@ -1,10 +1,12 @@
+import { sprintf } from 'sprintf-js';
 import type { Point } from '../model/types';
 import type { Decoration } from '../view/ModelView';
 import { AXIS_NAMES, MEASURE_COLOR, MeasureTool, marker } from './MeasureTool';
+import { measureTexts } from './strings';
 
 /** Tells the coordinates of each point that the user places. */
 export class LocationTool extends MeasureTool {
-  readonly prompt = 'Pick a point';
+  readonly prompt = measureTexts.pickPoint;
   readonly settingsViewGroup = 'MeasureLocationToolSettings';
   #points: Point[] = [];
 
@@ -20,7 +22,7 @@ export class LocationTool extends MeasureTool {
     this.report({
       updateAllSegements: true,
       sections: newestFirst.map(([, one]) => this.coordinatesOf(one).map((at, axis) => this.row(AXIS_NAMES[axis], at))),
-      sectionLabels: newestFirst.map(([index]) => `Location ${index + 1}`),
+      sectionLabels: newestFirst.map(([index]) => sprintf(measureTexts.numberedLocation, index + 1)),
     });
   }
 

@@ -8,6 +8,7 @@ import type { DataPoint, InteractiveTool, ToolPointer } from '../tools/Tool';
 import { formatLength } from '../units/formatLength';
 import type { Viewing } from '../Viewing';
 import type { Decoration } from '../view/ModelView';
+import { measureTexts } from './strings';
 
 export interface MeasureHost {
   bridge: Bridge;
@@ -21,7 +22,7 @@ export const AXIS_NAMES = ['X', 'Y', 'Z'];
 const OWNER = 'measure';
 /** In a lower view, as on a phone that lies on its side, open settings would cover half the model. */
 const LEAST_HEIGHT_FOR_SETTINGS = 480;
-const NO_POINT_PROMPT = 'There is nothing to measure there. Pick a point on the model';
+const NO_POINT_PROMPT = measureTexts.nothingToMeasure;
 
 /**
  * What the measure tools share: they place points on the model, and list and draw their results. The list closes with

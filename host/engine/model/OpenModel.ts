@@ -2,6 +2,7 @@ import { Database } from './Database';
 import { boxAround } from './geometry/boxes';
 import { IdKind, idAt, indexIn } from './ids';
 import { type ModelArrays, readArrayTable, splitFile, toGeometry } from './modelFile';
+import { modelTexts } from './strings';
 import type {
   Box,
   ElementClass,
@@ -124,7 +125,7 @@ export class OpenModel {
   /** Like `indexOf`, for an id from a request. Throws if the model has no such element. */
   requireElement(id: unknown): number {
     const element = this.indexOf(String(id));
-    if (element < 0) throw new Error('The model has no such element.');
+    if (element < 0) throw new Error(modelTexts.modelHasNoSuchElement);
     return element;
   }
 

@@ -1,4 +1,5 @@
 import { WorkQueue } from '../../bridge/WorkQueue';
+import { modelTexts } from './strings';
 import type { Owned, UserRecords } from './UserRecords';
 
 /** The records of one kind in one model. Its operations run in the order in which they are called. */
@@ -42,7 +43,7 @@ export class RecordList<Item extends Owned & { guid: string }> {
   change(guid: string, changed: (item: Item) => Item): Promise<Item> {
     return this.#queue.run(() =>
       this.records.update<Item>(this.kind, guid, (stored) => {
-        if (!stored) throw new Error('It no longer exists.');
+        if (!stored) throw new Error(modelTexts.itNoLongerExists);
         return changed(stored);
       }),
     );

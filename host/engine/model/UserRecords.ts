@@ -2,6 +2,7 @@ import { WorkQueue } from '../../bridge/WorkQueue';
 import type { Collection, Storage } from '../../storage/Storage';
 import { Signal } from '../Signal';
 import type { Database } from './Database';
+import { modelTexts } from './strings';
 
 interface StoredRecord {
   kind: string;
@@ -114,7 +115,7 @@ export class UserRecords {
   }
 
   #requireMine(stored: StoredRecord | undefined): void {
-    if (!this.isMine(stored?.value)) throw new Error('It belongs to another user.');
+    if (!this.isMine(stored?.value)) throw new Error(modelTexts.itBelongsToAnotherUser);
   }
 
   /** Sharing shows a record to the other users who are signed in. */

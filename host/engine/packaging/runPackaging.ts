@@ -2,6 +2,7 @@ import type { OpenModel } from '../model/OpenModel';
 import type { CheckResult } from './checkPackaged';
 import type { PackagedModel, PackagingJob, ProgressListener } from './packageModel';
 import type { WorkerJob, WorkerReport } from './packagingWorker';
+import { packagingTexts } from './strings';
 
 /** How the caller follows and stops long work. Stopped work rejects with the signal's reason. */
 export interface Supervision {
@@ -73,8 +74,7 @@ function runInWorker<Result>(
   if (isImport) prepared = null;
   const outcome = new Promise<Result>((resolve, reject) => {
     signal?.addEventListener('abort', () => reject(signal.reason));
-    worker.onerror = () =>
-      reject(new Error('The model reader could not be started. Check the connection and try again.'));
+    worker.onerror = () => reject(new Error(packagingTexts.readerDidNotStart));
     worker.onmessage = ({ data }: MessageEvent<WorkerReport>) => {
       if ('progress' in data) onProgress?.(data.progress);
       else if ('result' in data) resolve(data.result as Result);

@@ -2,6 +2,7 @@ import { IdKind, idAt } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
 import type { Group, Property } from '../model/types';
 import type { Grouping, NodeDefinition } from './RuleSet';
+import { presentationTexts } from './strings';
 
 /** As the database stores it: truth values are 0 and 1. Undefined for an element without a value. */
 export type GroupValue = string | number | undefined;
@@ -83,6 +84,6 @@ function readValues({ database }: OpenModel, { id, type }: Property): Map<number
 }
 
 function labelOf(value: string | number, { type, unit }: Property): string {
-  if (type === 'boolean') return value ? 'True' : 'False';
+  if (type === 'boolean') return value ? presentationTexts.true : presentationTexts.false;
   return unit ? `${value} ${unit}` : String(value);
 }

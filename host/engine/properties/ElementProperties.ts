@@ -1,3 +1,4 @@
+import { sprintf } from 'sprintf-js';
 import type { ElementInfo, HierarchyDirection, PropertySettings } from '../../../src/app/properties/messages';
 import { alertOnFailure } from '../../bridge/alertOnFailure';
 import type { Bridge } from '../../bridge/Bridge';
@@ -6,6 +7,7 @@ import type { Engine } from '../Engine';
 import { propertyLengthUnit, type SettingsStore } from '../settings/appSettings';
 import type { Viewing } from '../Viewing';
 import { describeElement } from './describeElement';
+import { propertyTexts } from './strings';
 
 const SETTINGS_KEY = 'all';
 
@@ -41,7 +43,7 @@ export class ElementProperties {
     bridge.onWork('Tessivane.Query.SavePropertySettings', ({ PropertySettings }) => {
       this.#settings = PropertySettings;
       const saved = this.#stored.put(SETTINGS_KEY, PropertySettings);
-      return alertOnFailure(bridge, 'The property settings were not saved', saved);
+      return alertOnFailure(bridge, propertyTexts.propertySettingsWereNotSaved, saved);
     });
   }
 
@@ -52,7 +54,7 @@ export class ElementProperties {
     this.#shown = selected.at(-1);
     const info = this.#shown === undefined ? this.#describeGhost() : this.#describe(this.#shown);
     if (!info) return;
-    if (selected.length > 1) info.primaryQxClassLabel += ` (1 of ${selected.length} selected)`;
+    if (selected.length > 1) info.primaryQxClassLabel += sprintf(propertyTexts.oneOfSelected, selected.length);
     bridge.send('Tessivane.Method.ElementInfo', {
       ...info,
       hideEmptyProperties: stores.getLocal('Vantrel.Tessivane', 'AppSettings.Message.HideEmptyPropertyValues') === true,
@@ -72,13 +74,13 @@ export class ElementProperties {
     const ghost = ghosts?.elements[scene?.selection.ghost ?? -1];
     if (!scene || !ghosts || !ghost) return null;
     const info = describeElement(ghosts.model, ghost.element, propertyLengthUnit(this.#host.stores, scene.model));
-    const Name = ghost.twin < 0 ? 'Only in' : 'As in';
+    const Name = ghost.twin < 0 ? propertyTexts.onlyIn : propertyTexts.asIn;
     const { primaryClassKey: ClassKey } = info;
     const origin = { DisplayLabel: Name, value: ghosts.modelName, Name, ClassKey, PrimitiveType: 'string' };
     return {
       ...info,
       sections: [[{ ...origin, DisableFind: true }], ...info.sections],
-      sectionLabels: ['Comparison', ...info.sectionLabels],
+      sectionLabels: [propertyTexts.comparison, ...info.sectionLabels],
       HasParent: false,
       HasChildren: false,
     };

@@ -2,9 +2,10 @@ import type { ElementInfo, LinkInfo, PropertyInfo } from '../../../src/app/prope
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit, Link } from '../model/types';
 import { formatPropertyValue } from './formatPropertyValue';
+import { propertyTexts } from './strings';
 
 /** The last section, with what the model knows of every element. */
-const ELEMENT_SECTION = 'Element';
+const ELEMENT_SECTION = propertyTexts.element;
 
 /** Returns an element's properties by group, its links and its place in the hierarchy. */
 export function describeElement(model: OpenModel, element: number, chosenUnit: LengthUnit | null): ElementInfo {
@@ -23,15 +24,15 @@ export function describeElement(model: OpenModel, element: number, chosenUnit: L
     const value = formatPropertyValue(property, property.value, chosenUnit);
     add(group, { DisplayLabel: property.label, value, Name: name, ClassKey, PrimitiveType: type });
   }
-  const facts = {
-    Category: model.categories[model.elementCategories[element]]?.name,
-    'Sub-category': model.subCategoryOf(element)?.name,
-    Model: model.models[model.elementModels[element]]?.name,
-    'Global Id': globalId,
-  };
-  for (const [Name, value] of Object.entries(facts)) {
+  const facts = [
+    ['Category', propertyTexts.category, model.categories[model.elementCategories[element]]?.name],
+    ['Sub-category', propertyTexts.subCategory, model.subCategoryOf(element)?.name],
+    ['Model', propertyTexts.model, model.models[model.elementModels[element]]?.name],
+    ['Global Id', propertyTexts.globalId, globalId],
+  ] as const;
+  for (const [Name, DisplayLabel, value] of facts) {
     if (value)
-      add(ELEMENT_SECTION, { DisplayLabel: Name, value, Name, ClassKey, PrimitiveType: 'string', DisableFind: true });
+      add(ELEMENT_SECTION, { DisplayLabel, value, Name, ClassKey, PrimitiveType: 'string', DisableFind: true });
   }
 
   const classInfo = { SchemaName: elementClass.schema, Name: elementClass.name, DisplayLabel: elementClass.label };

@@ -1,6 +1,7 @@
 import type { LengthUnit, Property, PropertyValue } from '../model/types';
 import { formatLength, lengthStep } from '../units/formatLength';
 import { readLengthPower, shownUnit } from '../units/lengthUnits';
+import { propertyTexts } from './strings';
 
 const DECIMALS = 3;
 /** A value below 1 keeps this many digits, so that it never shows as 0. */
@@ -9,7 +10,7 @@ const MIDNIGHT = /T00:00(:00(\.0+)?)?Z?$/;
 
 /** Formats a value with its unit. If the user has chosen a unit, lengths, areas and volumes are converted to it. */
 export function formatPropertyValue({ type, unit }: Property, value: PropertyValue, chosen: LengthUnit | null): string {
-  if (typeof value === 'boolean') return value ? 'True' : 'False';
+  if (typeof value === 'boolean') return value ? propertyTexts.true : propertyTexts.false;
   if (typeof value === 'string') return type === 'dateTime' ? value.replace(MIDNIGHT, '').replace('T', ' ') : value;
   // Whole numbers, such as nominal sizes, are names rather than measurements.
   const converted = chosen && type === 'double' ? convert(value, unit, chosen) : null;

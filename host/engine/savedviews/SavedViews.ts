@@ -15,6 +15,7 @@ import type { Sections } from '../sections/Sections';
 import type { SectionsHost } from '../sections/SectionsHost';
 import { depthOf } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
+import { savedViewTexts } from './strings';
 import { captureView, type UserView } from './UserView';
 
 export type SavedViewsHost = DisplayHost &
@@ -84,7 +85,7 @@ export class SavedViews {
     const packaged = view.scene.model.savedViews.find((candidate) => candidate.id === id);
     const saved = packaged ? undefined : this.#userViews.peek(id);
     const found = packaged ?? (saved && { ...saved, ...saved.display });
-    if (!found) throw new Error('The model does not contain this view');
+    if (!found) throw new Error(savedViewTexts.noSuchView);
     if (cameraOnly) {
       view.update({ camera: view.cameraFor(found) });
       return;
@@ -130,7 +131,8 @@ export class SavedViews {
 
   async delete(guid: string): Promise<void> {
     const { engine } = this.#host;
-    if (engine.requireModel().savedViews.some(({ id }) => id === guid)) throw new Error('It belongs to the model.');
+    if (engine.requireModel().savedViews.some(({ id }) => id === guid))
+      throw new Error(savedViewTexts.itBelongsToTheModel);
     const store = this.#userViews;
     const view = await store.find(guid);
     await store.delete(guid);
@@ -146,7 +148,7 @@ export class SavedViews {
   }
 
   async setShared(guid: string, isShared: boolean): Promise<void> {
-    if (this.#host.engine.source?.isSample) throw new Error('The views of a sample cannot be shared');
+    if (this.#host.engine.source?.isSample) throw new Error(savedViewTexts.samplesCannotBeShared);
     await this.#userViews.change(guid, (former) => ({ ...former, isShared }));
   }
 

@@ -1,5 +1,6 @@
 import { alertOnFailure } from '../../bridge/alertOnFailure';
 import { SavedViews, type SavedViewsHost } from './SavedViews';
+import { savedViewTexts } from './strings';
 
 /** Serves the requests that list, apply and change the saved views. */
 export function serveSavedViews(host: SavedViewsHost): void {
@@ -29,11 +30,13 @@ export function serveSavedViews(host: SavedViewsHost): void {
     const data = await views.list();
     return { data, sample: engine.source?.isSample ?? false, haveUserViews: data.some(({ userView }) => userView) };
   });
-  bridge.onWork('Views.Query.CreateView', ({ name, guid }) => change(views.save(name, guid), 'The view was not saved'));
+  bridge.onWork('Views.Query.CreateView', ({ name, guid }) =>
+    change(views.save(name, guid), savedViewTexts.viewWasNotSaved),
+  );
   bridge.onWork('Views.Query.DeleteView', ({ viewInfo }) =>
-    change(views.delete(viewInfo.guid), 'The view was not deleted'),
+    change(views.delete(viewInfo.guid), savedViewTexts.viewWasNotDeleted),
   );
   bridge.onWork('Views.Query.ShareView', ({ viewInfo }) =>
-    change(views.setShared(viewInfo.guid, !viewInfo.isShared), 'The sharing of the view was not changed'),
+    change(views.setShared(viewInfo.guid, !viewInfo.isShared), savedViewTexts.sharingWasNotChanged),
   );
 }

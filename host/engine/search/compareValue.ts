@@ -1,7 +1,9 @@
+import { sprintf } from 'sprintf-js';
 import type { PropertyValue } from '../../../src/app/search/query/records';
 import type { LengthUnit, Property } from '../model/types';
 import { readNumber } from './readNumber';
 import { type Sql, sql } from './Sql';
+import { searchTexts } from './strings';
 
 const SECONDS_PER_DAY = 86_400;
 const LIKE_WILDCARDS = new Map([
@@ -48,7 +50,7 @@ function compareWithRange(column: Sql, operator: string, [low, high]: Range): Sq
     case '>':
       return sql`${column} > ${high}`;
     default:
-      throw new Error(`There is no comparison "${operator}".`);
+      throw new Error(sprintf(searchTexts.noSuchComparison, operator));
   }
 }
 
@@ -65,12 +67,12 @@ function toGlob(text: string, wildcards?: Map<string, string>): string {
 function readBoolean({ label }: Property, text: string): Range {
   if (text === '1' || text === 'true') return [1, 1];
   if (text === '0' || text === 'false') return [0, 0];
-  throw new Error(`"${label}" needs True or False.`);
+  throw new Error(sprintf(searchTexts.needsTrueOrFalse, label));
 }
 
 /** A date without a time stands for the whole day. */
 function readSeconds({ label }: Property, { DateValue, Value }: PropertyValue): Range {
   const start = Math.floor(Date.parse(DateValue ?? '') / 1000);
-  if (Number.isNaN(start)) throw new Error(`"${label}" needs a date, such as 2024-05-31.`);
+  if (Number.isNaN(start)) throw new Error(sprintf(searchTexts.needsDate, label));
   return [start, String(Value).includes(':') ? start : start + SECONDS_PER_DAY - 1];
 }

@@ -1,7 +1,9 @@
+import { sprintf } from 'sprintf-js';
 import type { RawValue } from '../../../src/app/search/query/records';
 import type { LengthUnit, Property } from '../model/types';
 import { shownStep } from '../properties/formatPropertyValue';
 import { readLengthPower, shownUnit } from '../units/lengthUnits';
+import { searchTexts } from './strings';
 
 /** Converted units leave rounding errors in the last digits, which the user neither sees nor types. */
 const RELATIVE_TOLERANCE = 1e-12;
@@ -26,7 +28,7 @@ export function readNumber(property: Property, value: RawValue, chosen: LengthUn
   const typed = readFeetAndInches(text) ?? readDecimal(text);
   const factor = typed ? factorToStored(typed.unit, property, chosen) : Number.NaN;
   const number = (typed?.number ?? 0) * factor;
-  if (!typed || !Number.isFinite(number)) throw new Error(`"${property.label}" needs a number, such as 2.5.`);
+  if (!typed || !Number.isFinite(number)) throw new Error(sprintf(searchTexts.needsNumber, property.label));
   return around(number, Math.min(typed.step * factor, shownStep(property, number, chosen)) / 2);
 }
 

@@ -1,6 +1,7 @@
 import type { OpenModel } from '../model/OpenModel';
 import type { Property, PropertyType } from '../model/types';
 import { isShared, sharedProperties } from './sharedProperties';
+import { searchTexts } from './strings';
 
 const ALL_CLASSES_ID = -2;
 /** The numbers by which the scripts know the types of properties. */
@@ -30,8 +31,8 @@ const ofEveryElement = (id: number, name: string, label: string): Property => ({
 
 // Two criteria for searching by text. No property of a model has such a name, and the parentheses sort them first.
 /** Stands for the element's label and all of its text values. */
-export const ANY_TEXT = ofEveryElement(-2, '$anyText', '(Any Text)');
-export const ELEMENT_LABEL = ofEveryElement(-3, '$label', '(Element Label)');
+export const ANY_TEXT = ofEveryElement(-2, '$anyText', searchTexts.anyText);
+export const ELEMENT_LABEL = ofEveryElement(-3, '$label', searchTexts.elementLabel);
 
 /** The properties that a search can test, of some classes or of all. */
 export function searchableProperties(model: OpenModel, classIds?: readonly number[]): Property[] {
@@ -80,7 +81,7 @@ export function searchCriteria(model: OpenModel) {
     AllClasses: isOfAllClasses,
     ...(searchOnly.has(id) && { IsSearchOnly: true }),
   });
-  const allClasses = { id: ALL_CLASSES_ID, schema: '', name: '', label: 'All Classes' };
+  const allClasses = { id: ALL_CLASSES_ID, schema: '', name: '', label: searchTexts.allClasses };
   return [allClasses, ...model.classes()].map(({ id, schema, name, label }) => ({
     DisplayLabel: label,
     QxClassId: id,

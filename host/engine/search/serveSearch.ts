@@ -8,6 +8,7 @@ import { describeHits, rawValueOf, selectHits } from './hits';
 import { searchCriteria } from './searchCriteria';
 import { searchEvaluation } from './searchEvaluation';
 import { serveTemplates } from './serveTemplates';
+import { searchTexts } from './strings';
 import { withUnits } from './withUnits';
 
 /** The parts of the host that the search works with. */
@@ -34,12 +35,12 @@ export function serveSearch(host: SearchHost): void {
   });
   let running = new AbortController();
   bridge.onWork('Tessivane.Message.CancelSearch', () => {
-    running.abort(new Error('The search was cancelled.'));
+    running.abort(new Error(searchTexts.searchWasCancelled));
   });
   bridge.onWork('Tessivane.Message.ExecuteSearch', async ({ queryGroups: groups }) => {
     const model = engine.requireModel();
     // The scripts give up waiting after a while. Late results must not pass for those of this search.
-    running.abort(new Error('Another search was started.'));
+    running.abort(new Error(searchTexts.anotherSearchWasStarted));
     running = new AbortController();
     const { signal } = running;
     const statement = selectHits(model, groups, propertyLengthUnit(stores, model));

@@ -5,6 +5,7 @@ import type { Engine } from '../Engine';
 import { createGuid } from '../model/ids';
 import { RecordList } from '../model/RecordList';
 import type { Owned, UserRecords } from '../model/UserRecords';
+import { searchTexts } from './strings';
 
 interface Template extends Owned {
   guid: string;
@@ -49,7 +50,7 @@ export function serveTemplates(
   }));
   bridge.onWork('Tessivane.Query.OpenSearchTemplate', async ({ ObjectId }) => {
     const template = await templates().find(ObjectId);
-    if (!template) throw new Error('It no longer exists.');
+    if (!template) throw new Error(searchTexts.itNoLongerExists);
     return { FileData: template.FileData };
   });
   bridge.onWork('Tessivane.Query.SaveSearchTemplate', async (request) => {
@@ -66,7 +67,7 @@ export function serveTemplates(
     }));
   });
   bridge.onWork('Tessivane.Query.ToggleShareSearchTemplate', ({ ObjectId }) => {
-    if (engine.source?.isSample) throw new Error('The templates of a sample cannot be shared.');
+    if (engine.source?.isSample) throw new Error(searchTexts.samplesCannotBeShared);
     return change(ObjectId, (template) => ({ ...template, IsShared: !template.IsShared }));
   });
   bridge.onWork('Tessivane.Query.DeleteSearchTemplate', ({ ObjectId }) => templates().delete(ObjectId));

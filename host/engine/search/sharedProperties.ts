@@ -1,7 +1,9 @@
+import { sprintf } from 'sprintf-js';
 import { IdKind, idAt } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit, Property } from '../model/types';
 import { readLengthPower } from '../units/lengthUnits';
+import { searchTexts } from './strings';
 
 /** Stands for properties of the same label in different property sets, such as "IsExternal" of walls and of doors. */
 interface SharedProperty extends Property {
@@ -73,7 +75,13 @@ function findShared(model: OpenModel): SharedProperty[] {
       if (others.length === 0) return [];
       // The dollar sign and the slashes keep the name from being that of a single property.
       const name = `$shared/${key}/${index}`;
-      return { ...first, id: HIGHEST_ID - first.id, name, group: `${first.group} and ${others.length} more`, members };
+      return {
+        ...first,
+        id: HIGHEST_ID - first.id,
+        name,
+        group: sprintf(searchTexts.andMore, first.group, others.length),
+        members,
+      };
     }),
   );
 }

@@ -1,8 +1,10 @@
+import { sprintf } from 'sprintf-js';
 import type { RecordList } from '../model/RecordList';
 import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
 import { heightsOf, type Section, type SectionShape, withHeights } from './Section';
 import type { Sections } from './Sections';
 import type { SectionsHost } from './SectionsHost';
+import { sectionTexts } from './strings';
 
 /** As many as the scripts show. They would print a smaller negative number as "-0". */
 const DECIMALS = 3;
@@ -115,8 +117,8 @@ export class SectionDraft {
     };
     const alert = (error: Error) => {
       this.#unsaved = { ...changes, ...this.#unsaved };
-      const body = `"${this.#section.name}" could not be saved. ${error.message}`;
-      this.#host.bridge.send('Tessivane.Message.AlertDialog', { title: 'The section is not saved', body });
+      const body = sprintf(sectionTexts.couldNotBeSaved, this.#section.name, error.message);
+      this.#host.bridge.send('Tessivane.Message.AlertDialog', { title: sectionTexts.sectionIsNotSaved, body });
       return false;
     };
     this.#saved = written.then(noteSuccess, alert);

@@ -7,15 +7,16 @@ import { shapeAt } from './placement';
 import { SectionKind, type SectionShape } from './Section';
 import type { SectionDraft } from './SectionDraft';
 import type { SectionsHost } from './SectionsHost';
+import { sectionTexts } from './strings';
 
 const OWNER = 'section';
 /** How far beside a handle a press may land, in layout units. */
 const REACH = { mouse: 16, touch: 28 };
 
 const PROMPTS: Record<EditMode, string> = {
-  move: 'Drag a handle or pick a point',
-  resize: 'Drag a handle to resize',
-  rotate: 'Drag a handle to rotate',
+  move: sectionTexts.movePrompt,
+  resize: sectionTexts.resizePrompt,
+  rotate: sectionTexts.rotatePrompt,
 };
 
 /** By section type. */

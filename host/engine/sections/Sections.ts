@@ -4,6 +4,7 @@ import type { ModelView } from '../view/ModelView';
 import { shapeFacing } from './placement';
 import { planesOf, type Section, SectionKind } from './Section';
 import type { SectionsHost } from './SectionsHost';
+import { sectionTexts } from './strings';
 
 /** The saved sections of the open model, and the one that cuts its views. */
 export class Sections {
@@ -56,7 +57,7 @@ export class Sections {
   /** Turns the active section to what the user sees. The saved section stays as it is. */
   alignWith(view: ModelView): void {
     const section = this.#active;
-    if (!section || section.type === SectionKind.Box) throw new Error('No plane cuts the view');
+    if (!section || section.type === SectionKind.Box) throw new Error(sectionTexts.noPlaneCutsTheView);
     this.show({ ...section, shape: shapeFacing(view, section) });
   }
 
@@ -69,7 +70,7 @@ export class Sections {
   /** Returns a saved section. The active one has the shape in which the user sees it. */
   async find(guid: string): Promise<Section> {
     const saved = await this.store.find(guid);
-    if (!saved) throw new Error('It no longer exists');
+    if (!saved) throw new Error(sectionTexts.itNoLongerExists);
     return this.#active?.guid === guid ? { ...saved, shape: this.#active.shape } : saved;
   }
 
@@ -79,7 +80,7 @@ export class Sections {
   }
 
   async toggleShared(guid: string): Promise<void> {
-    if (this.#host.engine.source?.isSample) throw new Error('The sections of a sample cannot be shared');
+    if (this.#host.engine.source?.isSample) throw new Error(sectionTexts.samplesCannotBeShared);
     await this.store.change(guid, (section) => ({ ...section, isShared: !section.isShared }));
   }
 

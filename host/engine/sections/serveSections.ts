@@ -8,6 +8,7 @@ import { SectionDraft } from './SectionDraft';
 import { Sections } from './Sections';
 import type { SectionsHost } from './SectionsHost';
 import { SectionTool } from './SectionTool';
+import { sectionTexts } from './strings';
 
 const TOOL_NAMESPACE = 'TessivaneTools';
 const EDIT_TOOL = 'SectionEditTool';
@@ -29,11 +30,13 @@ function serveList({ bridge, engine, models, viewing }: SectionsHost, sections: 
     alertOnFailure(bridge, failure, work).finally(() => sections.announceList());
   bridge.onWork('Sections.Query.RefreshSections', () => sections.announceList());
   bridge.onWork('Sections.Query.FullSectionData', async ({ guid }) => ({
-    data: await alertOnFailure(bridge, 'The section cannot be opened', sections.find(guid)),
+    data: await alertOnFailure(bridge, sectionTexts.sectionCannotBeOpened, sections.find(guid)),
   }));
-  bridge.onWork('Sections.Query.DeleteSection', ({ id }) => change(sections.delete(id), 'The section was not deleted'));
+  bridge.onWork('Sections.Query.DeleteSection', ({ id }) =>
+    change(sections.delete(id), sectionTexts.sectionWasNotDeleted),
+  );
   bridge.onWork('Sections.Query.ShareSection', ({ id }) =>
-    change(sections.toggleShared(id), 'The sharing of the section was not changed'),
+    change(sections.toggleShared(id), sectionTexts.sharingWasNotChanged),
   );
   bridge.onWork('Tessivane.Method.ShowSection', (record) => sections.show(record && requireShape(record)));
   bridge.onWork('Tessivane.Method.AlignSectionWithView', () => sections.alignWith(viewing.viewports.requireView()));

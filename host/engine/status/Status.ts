@@ -1,9 +1,12 @@
+import { sprintf } from 'sprintf-js';
 import type { IconData } from '../../../src/pyxclientfx/statusbar/messages';
 import type { Bridge } from '../../bridge/Bridge';
+import { formatCount } from '../../language/formats';
 import type { Engine } from '../Engine';
 import type { OpenModel } from '../model/OpenModel';
 import type { Viewing } from '../Viewing';
 import { MessageLog, Priority } from './MessageLog';
+import { statusTexts } from './strings';
 
 export const TOOL_PROMPT_FIELD = 'PyxToolPrompt';
 
@@ -49,8 +52,10 @@ export class Status {
   }
 
   #reportOpened({ facts, ids, models, categories, savedViews }: OpenModel): undefined {
-    const counts = { Elements: ids, Models: models, Categories: categories, 'Saved views': savedViews };
-    const details = Object.entries(counts).map(([label, { length }]) => `${label}: ${length.toLocaleString('en')}`);
-    this.messages.addPlain(Priority.Information, `Opened "${facts.name}"`, details.join('\n'));
+    const counted = { elements: ids, models, categories, savedViews };
+    const details = Object.entries(counted).map(([kind, { length }]) =>
+      sprintf(statusTexts[kind as keyof typeof counted], formatCount(length)),
+    );
+    this.messages.addPlain(Priority.Information, sprintf(statusTexts.openedModel, facts.name), details.join('\n'));
   }
 }

@@ -1,19 +1,32 @@
 import type { ButtonEntry, ValuesData } from '../../../src/pyxclientfx/statusbar/locks/messages';
 import type { Bridge } from '../../bridge/Bridge';
 import { Signal } from '../Signal';
+import { toolTexts } from './strings';
 
 type Looks = Pick<ButtonEntry, 'iconPath' | 'label' | 'toolTip'>;
 
 const LOCKS = {
-  axis: { iconPath: 'statusbar/lockaxis.png', label: 'Axis lock', toolTip: 'Keep to the axes' },
-  grid: { iconPath: 'statusbar/lockgrid.png', label: 'Grid lock', toolTip: 'Keep to the grid' },
+  axis: { iconPath: 'statusbar/lockaxis.png', label: toolTexts.axisLock, toolTip: toolTexts.axisLockTooltip },
+  grid: { iconPath: 'statusbar/lockgrid.png', label: toolTexts.gridLock, toolTip: toolTexts.gridLockTooltip },
 } satisfies Record<string, Looks>;
 
 const SNAPS = {
-  keypoint: { iconPath: 'statusbar/snapkeypoint.png', label: 'Key point', toolTip: 'Snap to corners' },
-  midpoint: { iconPath: 'statusbar/snapmidpoint.png', label: 'Midpoint', toolTip: 'Snap to the middle of edges' },
-  center: { iconPath: 'statusbar/snapcenter.png', label: 'Centre', toolTip: 'Snap to the centre of elements' },
-  nearest: { iconPath: 'statusbar/snapnearest.png', label: 'Nearest point', toolTip: 'Snap to surfaces and edges' },
+  keypoint: { iconPath: 'statusbar/snapkeypoint.png', label: toolTexts.keyPoint, toolTip: toolTexts.keyPointTooltip },
+  midpoint: {
+    iconPath: 'statusbar/snapmidpoint.png',
+    label: toolTexts.midpoint,
+    toolTip: toolTexts.midpointTooltip,
+  },
+  center: {
+    iconPath: 'statusbar/snapcenter.png',
+    label: toolTexts.centre,
+    toolTip: toolTexts.centreTooltip,
+  },
+  nearest: {
+    iconPath: 'statusbar/snapnearest.png',
+    label: toolTexts.nearestPoint,
+    toolTip: toolTexts.nearestPointTooltip,
+  },
 } satisfies Record<string, Looks>;
 
 type LockName = keyof typeof LOCKS;

@@ -7,6 +7,7 @@ import type { Viewports } from '../view/Viewports';
 import { findClearing } from './findClearing';
 import { Ground } from './Ground';
 import { lookAround } from './navigation';
+import { toolTexts } from './strings';
 import type { Drag, InteractiveTool, ToolPointer } from './Tool';
 import type { Tools } from './Tools';
 
@@ -80,9 +81,7 @@ class WalkTool implements InteractiveTool {
     private readonly isSteeredByDrag: boolean,
     readonly settingsViewGroup?: string,
   ) {
-    this.prompt = isSteeredByDrag
-      ? 'Drag up or down to walk, and sideways to turn'
-      : 'Walk with the joysticks, or drag to look around';
+    this.prompt = isSteeredByDrag ? toolTexts.walkByDraggingPrompt : toolTexts.walkPrompt;
   }
 
   onStart(): void {

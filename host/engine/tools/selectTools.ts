@@ -2,6 +2,7 @@ import type { Scene } from '../scene/Scene';
 import type { SelectionMode } from '../scene/Selection';
 import { depthOf } from '../view/camera';
 import { pickGhost } from '../view/pickGhost';
+import { toolTexts } from './strings';
 import type { ToolPointer } from './Tool';
 import { ToolSettings } from './ToolSettings';
 import type { Tools } from './Tools';
@@ -18,16 +19,21 @@ const TOLERANCE = { mouse: 3, touch: 12 };
 export function registerSelectTools(viewing: Selecting): void {
   const settings = new ToolSettings('SelectToolSettings', 'Select', {
     mode: {
-      label: 'Mode',
+      label: toolTexts.mode,
       value: 'replace',
-      choices: { replace: 'New selection', add: 'Add', remove: 'Remove', toggle: 'Add or remove' },
+      choices: {
+        replace: toolTexts.newSelection,
+        add: toolTexts.add,
+        remove: toolTexts.remove,
+        toggle: toolTexts.addOrRemove,
+      },
     },
-    selectsParent: { label: 'Select whole assembly', value: false },
+    selectsParent: { label: toolTexts.selectWholeAssembly, value: false },
   });
   // The app starts this tool under both names.
   for (const ns of ['PyxTools', 'PyxClientFxTools']) {
     viewing.tools.register(ns, 'Select', () => ({
-      prompt: 'Select an element',
+      prompt: toolTexts.selectPrompt,
       settings,
       onTap: (pointer) => select(pointer, settings),
     }));

@@ -3,6 +3,7 @@ import type { ModelView } from '../view/ModelView';
 import type { Viewports } from '../view/Viewports';
 import { showStandardView, togglePerspective, viewCommands } from '../view/viewCommands';
 import { magnify, orbit, pan, windowArea, zoomByDrag } from './navigation';
+import { toolTexts } from './strings';
 import type { InteractiveTool } from './Tool';
 import type { Tools } from './Tools';
 
@@ -22,15 +23,15 @@ export function registerViewTools(tools: Tools, viewports: Viewports): void {
     addCommand(`VIEW_${name}`, (view) => showStandardView(view, name));
   }
 
-  addTool('VIEW_Rotate', { prompt: 'Drag to rotate the view', onDrag: (at) => orbit(at.view, at) });
-  addTool('VIEW_Pan', { prompt: 'Drag to pan the view', onDrag: (at) => pan(at.view, at) });
+  addTool('VIEW_Rotate', { prompt: toolTexts.rotatePrompt, onDrag: (at) => orbit(at.view, at) });
+  addTool('VIEW_Pan', { prompt: toolTexts.panPrompt, onDrag: (at) => pan(at.view, at) });
   addTool('VIEW_Zoom', {
-    prompt: 'Drag up to zoom in, down to zoom out',
+    prompt: toolTexts.zoomPrompt,
     onDrag: (at) => zoomByDrag(at.view, at),
     onTap: (at) => magnify(at.view, at.view.pointAt(at), MAGNIFICATION_PER_TAP),
   });
   addTool('VIEW_WindowArea', {
-    prompt: 'Drag a rectangle around the area to zoom to',
+    prompt: toolTexts.zoomAreaPrompt,
     onDrag: (at) => windowArea(at.view, at, () => tools.stop()),
   });
 

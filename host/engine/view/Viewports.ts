@@ -3,15 +3,16 @@ import { Signal } from '../Signal';
 import type { Scene } from '../scene/Scene';
 import type { ViewSize } from './camera';
 import { ModelView, type ViewState } from './ModelView';
+import { viewTexts } from './strings';
 import { Viewport } from './Viewport';
 
 /** The status that tells the scripts why a view did not open. */
 const OpenStatus = { NoModel: 1, NoSuchView: 2, Failed: 3 } as const;
 
 const PROBLEMS = {
-  [OpenStatus.NoModel]: 'The view cannot be opened because no model is open.',
-  [OpenStatus.NoSuchView]: 'The view cannot be opened because the model does not contain it.',
-  [OpenStatus.Failed]: 'The view cannot be opened because something in it is damaged.',
+  [OpenStatus.NoModel]: viewTexts.noModelIsOpen,
+  [OpenStatus.NoSuchView]: viewTexts.noSuchView,
+  [OpenStatus.Failed]: viewTexts.viewIsDamaged,
 };
 
 const DEFAULT_VIEW_ID = '0';

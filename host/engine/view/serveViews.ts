@@ -1,7 +1,9 @@
+import { sprintf } from 'sprintf-js';
 import type { SelectedContentInfo } from '../../../src/pyxclientfx/statusbar/composition/messages';
 import type { Bridge } from '../../bridge/Bridge';
 import { orientationOf, RADIANS_PER_DEGREE, turnTo } from './camera';
 import { withSetting } from './displayStyle';
+import { viewTexts } from './strings';
 import type { Viewports } from './Viewports';
 import { togglePerspective, viewCommands } from './viewCommands';
 
@@ -17,8 +19,8 @@ export function serveViews(bridge: Bridge, viewports: Viewports): void {
     } catch (error) {
       // The scripts ignore a refusal of this request.
       const body = `${(error as Error).message}.`;
-      bridge.send('Tessivane.Message.AlertDialog', { title: 'The view cannot be opened', body });
-      viewports.openFailed.emit(`The view cannot be opened. ${body}`);
+      bridge.send('Tessivane.Message.AlertDialog', { title: viewTexts.viewCannotBeOpened, body });
+      viewports.openFailed.emit(sprintf(viewTexts.viewCannotBeOpenedBecause, body));
       throw error;
     } finally {
       viewports.reportUpdate(viewports.active);

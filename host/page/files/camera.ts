@@ -1,4 +1,5 @@
 import { element, showModalDialog } from '../modalDialog';
+import { pageTexts } from '../strings';
 import './files.css';
 
 const PHOTO = { type: 'image/jpeg', quality: 0.9 };
@@ -24,7 +25,7 @@ async function openCamera(wantsSound: boolean): Promise<MediaStream> {
     // Without a microphone, a silent video is better than none.
     return await (wantsSound ? open(true).catch(() => open(false)) : open(false));
   } catch (cause) {
-    throw new Error('This device has no camera, or the browser was not allowed to use it.', { cause });
+    throw new Error(pageTexts.noCamera, { cause });
   }
 }
 
@@ -35,7 +36,7 @@ function takePhoto(picture: HTMLVideoElement): Promise<Blob | null> {
       canvas.getContext('2d')?.drawImage(picture, 0, 0);
       canvas.toBlob(resolve, PHOTO.type, PHOTO.quality);
     };
-    showCamera('Take Photo', picture, 'Capture', take, () => resolve(null));
+    showCamera(pageTexts.takePhoto, picture, pageTexts.takePhotoButton, take, () => resolve(null));
   });
 }
 
@@ -47,16 +48,16 @@ function recordVideo(picture: HTMLVideoElement, stream: MediaStream): Promise<Bl
     const toggle = () => {
       if (recorder.state === 'recording') return recorder.stop();
       recorder.start();
-      button.textContent = 'Stop';
+      button.textContent = pageTexts.stopVideo;
     };
-    const button = showCamera('Take Video', picture, 'Record', toggle, () => resolve(null));
+    const button = showCamera(pageTexts.takeVideo, picture, pageTexts.recordVideo, toggle, () => resolve(null));
   });
 }
 
 /** Returns the button that has the given text. */
 function showCamera(title: string, picture: HTMLElement, text: string, onPress: () => void, cancel: () => void) {
   const buttons = [
-    { text: 'Cancel', onPress: cancel },
+    { text: pageTexts.cancel, onPress: cancel },
     { text, onPress },
   ];
   const dialog = showModalDialog({ title, body: [picture], buttons, onEscape: cancel });
@@ -67,5 +68,5 @@ function showCamera(title: string, picture: HTMLElement, text: string, onPress: 
 /** Returns a name such as "Photo 2026-03-14 09.26.53.jpeg", in local time. */
 function nameOf(kind: 'photo' | 'video', type: string): string {
   const time = new Date().toLocaleString('sv').replaceAll(':', '.');
-  return `${kind === 'photo' ? 'Photo' : 'Video'} ${time}.${type.split('/')[1]}`;
+  return `${kind === 'photo' ? pageTexts.photoFile : pageTexts.videoFile} ${time}.${type.split('/')[1]}`;
 }

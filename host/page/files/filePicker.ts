@@ -1,6 +1,7 @@
 import type { Host } from '../../createHost';
 import { prepareToImport, stopPreparing } from '../../engine/packaging/runPackaging';
 import { element, showModalDialog, showNotice } from '../modalDialog';
+import { pageTexts } from '../strings';
 import './files.css';
 
 /** Lets the user choose a model from their own disk when the scripts ask for one. Several IFC files are one model. */
@@ -31,11 +32,11 @@ async function importWithProgress(host: Host, files: File[]): Promise<void> {
   const importing = new AbortController();
   const cancel = () => importing.abort();
   const names = files.map(({ name }) => name).join('\n');
-  const bar = element('progress', { ariaLabel: 'Progress' });
+  const bar = element('progress', { ariaLabel: pageTexts.progress });
   const dialog = showModalDialog({
-    title: 'Reading the model',
+    title: pageTexts.readingTheModel,
     body: [element('p', { textContent: names }), bar],
-    buttons: [{ text: 'Cancel', onPress: cancel }],
+    buttons: [{ text: pageTexts.cancel, onPress: cancel }],
     onEscape: cancel,
   });
   const onProgress = (share: number) => {
@@ -49,7 +50,7 @@ async function importWithProgress(host: Host, files: File[]): Promise<void> {
     // With several files, the message says which one it is about.
     const { message } = error as Error;
     const reason = element('p', { textContent: files.length > 1 ? message : `${names}\n\n${message}` });
-    if (!importing.signal.aborted) showNotice('Cannot open file', [reason], 'OK');
+    if (!importing.signal.aborted) showNotice(pageTexts.cannotOpenFile, [reason], pageTexts.ok);
   } finally {
     dialog.remove();
   }

@@ -1,6 +1,8 @@
+import { sprintf } from 'sprintf-js';
 import type { Host } from '../../createHost';
 import type { MediaSource, PickedMedia } from '../../services/media/FormMedia';
 import { element } from '../modalDialog';
+import { pageTexts } from '../strings';
 import { captureWithCamera } from './camera';
 
 /** Twice the size at which lists show a thumbnail, for dense screens. */
@@ -35,7 +37,7 @@ async function withThumbnail(file: File): Promise<PickedMedia> {
     const frame = await (file.type.startsWith('video/') ? readFirstFrame(url) : createImageBitmap(file));
     return { name: file.name, content: file, thumbnail: drawThumbnail(frame) };
   } catch (cause) {
-    throw new Error(`"${file.name}" is not a photo or a video that this browser can show.`, { cause });
+    throw new Error(sprintf(pageTexts.noPhotoOrVideo, file.name), { cause });
   } finally {
     URL.revokeObjectURL(url);
   }

@@ -1,6 +1,7 @@
 import type { Host } from '../../createHost';
 import { baseName } from '../../engine/cache/packagedModels';
 import { element, showNotice } from '../modalDialog';
+import { pageTexts } from '../strings';
 import './files.css';
 
 const VIDEO_NAME = /\.(mp4|mov|webm)$/i;
@@ -11,14 +12,14 @@ export function servePreviews(host: Host): void {
     const name = baseName(path);
     const file = host.pictures.find('absolute', path);
     if (typeof file === 'number') {
-      showNotice(name, [element('p', { textContent: 'This file is no longer on this device.' })], 'OK');
+      showNotice(name, [element('p', { textContent: pageTexts.fileIsGone })], pageTexts.ok);
       return;
     }
-    const dialog = showNotice(name, [viewerFor(file.url, name)], 'Close');
+    const dialog = showNotice(name, [viewerFor(file.url, name)], pageTexts.close);
     dialog.classList.add('preview');
     dialog
       .querySelector('footer')!
-      .prepend(element('a', { href: file.url, download: name, textContent: 'Save a copy' }));
+      .prepend(element('a', { href: file.url, download: name, textContent: pageTexts.saveACopy }));
   });
 }
 
@@ -26,7 +27,7 @@ export function servePreviews(host: Host): void {
 function viewerFor(url: string, name: string): HTMLElement {
   if (VIDEO_NAME.test(name)) return element('video', { src: url, controls: true });
   if (!url.startsWith('data:') || url.startsWith('data:image/')) return element('img', { src: url, alt: name });
-  if (!url.startsWith('data:text/')) return element('p', { textContent: 'There is no preview for this kind of file.' });
+  if (!url.startsWith('data:text/')) return element('p', { textContent: pageTexts.noPreview });
   const frame = element('iframe', { title: name });
   frame.setAttribute('sandbox', '');
   frame.src = url;

@@ -1,4 +1,5 @@
 import type { Redline } from '../../engine/view/Redline';
+import { pageTexts } from '../strings';
 import { SVG } from './decorations';
 
 /** Covers a viewport with the picture that the user is marking up. */
@@ -10,7 +11,7 @@ export class RedlineSheet {
 
   constructor() {
     this.element.className = 'redline';
-    this.#picture.alt = 'Picture to mark up';
+    this.#picture.alt = pageTexts.pictureToMarkUp;
     this.#picture.draggable = false;
     this.#strokes.ariaHidden = 'true';
     this.element.append(this.#picture, this.#strokes);

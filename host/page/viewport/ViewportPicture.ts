@@ -2,17 +2,17 @@ import type { ModelView } from '../../engine/view/ModelView';
 import type { Picture } from '../../platform/Pictures';
 import type { PortableUiPyxView } from '../../views/PortableUiPyxView';
 import { loadImage, toJpeg } from '../files/photos';
+import { pageTexts } from '../strings';
 import { CameraGlide, REST_TIME } from './CameraGlide';
 import { decorationsAsImage, drawDecorations, SVG } from './decorations';
 import { RedlineSheet } from './RedlineSheet';
 import type { Renderer } from './Renderer';
 import './viewport.css';
 
-const NO_WEBGL = 'The model cannot be shown because 3D graphics (WebGL) are not available in this browser.';
-const NOT_LOADED =
-  'The model cannot be shown because a part of the app could not be loaded. Reload the page to try again.';
-const NOT_PREPARED = 'The model cannot be shown because its geometry is damaged, or too large for this device.';
-const NOT_DRAWN = 'The model cannot be shown because drawing it has failed. Open it again to try once more.';
+const NO_WEBGL = pageTexts.noWebGl;
+const NOT_LOADED = pageTexts.appPartIsMissing;
+const NOT_PREPARED = pageTexts.geometryIsDamaged;
+const NOT_DRAWN = pageTexts.drawingFailed;
 
 /**
  * A viewport in the page: the picture, what tools draw over it, or a notice of why there is none. It draws in frames of
@@ -166,7 +166,7 @@ export class ViewportPicture {
       const renderer = takeRenderer();
       renderer.redraw = () => this.#redraw();
       renderer.canvas.role = 'img';
-      renderer.canvas.ariaLabel = '3D view';
+      renderer.canvas.ariaLabel = pageTexts.view3d;
       this.element.prepend(renderer.canvas);
       this.#renderer = renderer;
       this.#redraw();

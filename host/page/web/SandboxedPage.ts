@@ -1,6 +1,8 @@
 /// <reference types="vite/client" />
+
 import { PortableUiPagedHorizontalScrollView } from '../../views/containers/PortableUiPagedHorizontalScrollView';
 import type { WebContentView, WebPage } from '../../views/web/WebContentView';
+import { pageTexts } from '../strings';
 import { isReachable, UNREACHABLE } from './isReachable';
 import pageAgent from './pageAgent.js?raw';
 
@@ -23,7 +25,7 @@ export class SandboxedPage {
   ) {
     const frame = this.#frame;
     frame.setAttribute('sandbox', SANDBOX);
-    frame.title = 'Web page';
+    frame.title = pageTexts.webPage;
     frame.referrerPolicy = 'no-referrer';
     frame.style.cssText = 'display:block;width:100%;height:100%;border:0';
     if (page.html === undefined) void this.#fetch(page.url, holder);

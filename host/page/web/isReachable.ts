@@ -1,9 +1,11 @@
+import { pageTexts } from '../strings';
+
 /** Shorter than the time for which a browser lets a press open a tab. */
 const LONGEST_WAIT_MS = 4000;
 
 export const UNREACHABLE = {
-  title: 'No connection',
-  message: 'This page cannot be reached. Check your network connection and try again.',
+  title: pageTexts.noConnection,
+  message: pageTexts.pageCannotBeReached,
 };
 
 /**

@@ -2,6 +2,7 @@ import type { Host } from '../../createHost';
 import { YarrowUiCompassView, YarrowUiElevationIndicatorView, YarrowUiEyeView } from '../../views/controls/gauges';
 import { AudioPlaybackView, VideoPlaybackView } from '../../views/media/mediaPlayers';
 import { YarrowUiOlvikSignInWebView } from '../../views/web/YarrowUiOlvikSignInWebView';
+import { portableTexts } from '../strings';
 import type { ClassTable } from './OwnClasses';
 import { SpinnerView } from './SpinnerView';
 
@@ -18,7 +19,7 @@ export function iosClasses(host: Host): ClassTable {
         capturePyxViewport: () =>
           void host.redlining
             .markUpScreenshot()
-            .catch((error: Error) => host.dialogs.notify('The screenshot could not be taken', error.message)),
+            .catch((error: Error) => host.dialogs.notify(portableTexts.screenshotFailed, error.message)),
       },
     },
     views: {

@@ -1,4 +1,6 @@
+import { sprintf } from 'sprintf-js';
 import type { Host } from '../../createHost';
+import { portableTexts } from '../strings';
 import { DesktopCompassView } from './DesktopCompassView';
 import { DesktopEyeView } from './DesktopEyeView';
 import type { ClassTable } from './OwnClasses';
@@ -13,10 +15,7 @@ export function windowsClasses(host: Host): ClassTable {
       'Tessivane.Tessivane.MainWindow': { GetVersionNumber: () => host.appVersion },
       'Tessivane.Tessivane.ProductUpdate': {
         CreateProductUpdate: () =>
-          host.dialogs.notify(
-            'Software update',
-            `This is version ${host.appVersion}. Reload the page to get the newest.`,
-          ),
+          host.dialogs.notify(portableTexts.softwareUpdate, sprintf(portableTexts.thisIsVersion, host.appVersion)),
       },
     },
     views: {

@@ -1,9 +1,11 @@
+import { sprintf } from 'sprintf-js';
 import type { IncomingSessionRequest, SessionAnswer } from '../../../src/app/collaboration/messages';
 import type { Bridge } from '../../bridge/Bridge';
 import { Signal } from '../../engine/Signal';
 import { userOf } from './Contacts';
 import type { Peer, Peers } from './Peers';
 import type { Body, Kind } from './packets';
+import { collaborationTexts } from './strings';
 
 /** The kinds of packet that belong to a session. */
 type SessionKind = Exclude<Kind, 'presence' | 'leave' | 'invite' | 'answer' | 'stop'>;
@@ -108,7 +110,7 @@ export class Sessions {
     if (this.#received.has(sessionId)) return;
     this.#received.set(sessionId, peer);
     const userinfo = { ...userOf(peer.account, this.peers), resource: peer.tab };
-    const request: IncomingSessionRequest = { userinfo, sessionId, device: 'Browser' };
+    const request: IncomingSessionRequest = { userinfo, sessionId, device: collaborationTexts.browser };
     this.bridge.send('Tessivane.Message.Collabration.InitSessionRequestReceive', JSON.stringify(request));
   }
 
@@ -136,8 +138,8 @@ export class Sessions {
     this.#setCurrent(null);
     this.bridge.send('Tessivane.Message.Collabration.UserDisconnected');
     // The scripts close the chat without telling the user why.
-    const body = `The connection to ${peer.account.name} has ended.`;
-    this.bridge.send('Tessivane.Message.AlertDialog', { title: 'Collaboration', body });
+    const body = sprintf(collaborationTexts.connectionHasEnded, peer.account.name);
+    this.bridge.send('Tessivane.Message.AlertDialog', { title: collaborationTexts.collaboration, body });
   }
 
   #setCurrent(session: { id: string; partner: Peer } | null): void {

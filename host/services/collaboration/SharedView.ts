@@ -1,8 +1,10 @@
+import { sprintf } from 'sprintf-js';
 import type { Bridge } from '../../bridge/Bridge';
 import type { Viewing } from '../../engine/Viewing';
 import type { Peer } from './Peers';
 import type { Body } from './packets';
 import type { Sessions } from './Sessions';
+import { collaborationTexts } from './strings';
 
 /** Makes one side's camera follow the other's, once the follower has agreed. */
 export class SharedView {
@@ -89,8 +91,8 @@ export class SharedView {
     this.#reset();
     this.bridge.send('Tessivane.Message.Collabration.SyncViewReqAccepted', false);
     if (!hasOtherModel) return;
-    const body = `${partner.account.name} has to show "${this.#modelName}" to follow your view.`;
-    this.bridge.send('Tessivane.Message.AlertDialog', { title: 'Shared View', body });
+    const body = sprintf(collaborationTexts.hasToShowModel, partner.account.name, this.#modelName);
+    this.bridge.send('Tessivane.Message.AlertDialog', { title: collaborationTexts.sharedView, body });
   }
 
   /** Sends one packet for a burst of changes. */

@@ -4,6 +4,7 @@ import type { RequestData } from '../../../src/pyxclientfx/core/bridge/messageTy
 import type { MediaDrafts } from '../media/MediaDraft';
 import { BoundObject, type Place } from './BoundObject';
 import { isEmpty, type Schema, toStoredValue } from './schema';
+import { formValueTexts } from './strings';
 
 const SURVEY_INSTANCE = 'FM_SURVEY_Instance';
 
@@ -75,7 +76,7 @@ export class PreparedForm {
       const place = object.find(Binding);
       const value = place?.record[place.name];
       if (IsRequired) this.#required.add(requirementKey(address, Binding));
-      if (place) this.#setProblem(place, IsRequired && isEmpty(value) ? 'A value is required' : null);
+      if (place) this.#setProblem(place, IsRequired && isEmpty(value) ? formValueTexts.valueIsRequired : null);
       // The rows are shown anew with their stored values.
       if (Array.isArray(value)) for (const row of value) this.#problems.delete(row);
       const Value = property.type === 'Array' ? JSON.stringify(value ?? []) : value;
@@ -100,7 +101,7 @@ export class PreparedForm {
 
   #store(place: Place, value: unknown, isRequired: boolean): void {
     try {
-      if (isRequired && isEmpty(value)) throw new Error('A value is required');
+      if (isRequired && isEmpty(value)) throw new Error(formValueTexts.valueIsRequired);
       place.record[place.name] = toStoredValue(place.property, value);
       this.#setProblem(place, null);
     } catch (error) {

@@ -1,4 +1,6 @@
+import { sprintf } from 'sprintf-js';
 import type { ListEntry, SurveyDefinition } from '../../../src/forms/definitions';
+import { formValueTexts } from './strings';
 
 /** The types are the `DataType` values that the form builder understands. */
 export type PropertyType = 'String' | 'Integer' | 'Double' | 'Boolean' | 'Date' | 'Array' | 'Hidden';
@@ -48,32 +50,33 @@ export function toStoredValue(property: PropertySchema, value: unknown): unknown
   if (property.type === 'Integer' || property.type === 'Double') return toNumber(property, String(value).trim());
   if (property.type === 'Boolean') return toBoolean(String(value));
   if (property.type === 'Date') return toDate(String(value));
-  if (String(value).length > (property.maxLength ?? Infinity)) throw new Error('The text is too long');
+  if (String(value).length > (property.maxLength ?? Infinity)) throw new Error(formValueTexts.textIsTooLong);
   return String(value);
 }
 
 function toChoice(choices: ListEntry[], value: unknown): unknown {
   const values = choices.map((choice) => (typeof choice === 'object' ? choice?.Value : choice));
   const match = values.find((candidate) => String(candidate) === String(value));
-  if (match === undefined) throw new Error('The value is not one of the choices');
+  if (match === undefined) throw new Error(formValueTexts.valueIsNoChoice);
   return match;
 }
 
 function toNumber({ type, min = -Infinity, max = Infinity }: PropertySchema, text: string): number {
   const pattern = type === 'Integer' ? /^[+-]?\d+$/ : /^[+-]?(\d+(\.\d*)?|\.\d+)(e[+-]?\d+)?$/i;
   const number = Number(text);
-  if (!pattern.test(text) || !Number.isFinite(number)) throw new Error(`The value is not of the type ${type}`);
-  if (number < min || number > max) throw new Error('The value is out of range');
+  if (!pattern.test(text) || !Number.isFinite(number))
+    throw new Error(sprintf(formValueTexts.valueIsOfWrongType, type));
+  if (number < min || number > max) throw new Error(formValueTexts.valueIsOutOfRange);
   return number;
 }
 
 /** A script sets a check box with 1 and 0, even if it is bound to a Boolean. */
 function toBoolean(text: string): boolean {
-  if (!['true', 'false', '1', '0'].includes(text)) throw new Error('The value is not a Boolean');
+  if (!['true', 'false', '1', '0'].includes(text)) throw new Error(formValueTexts.valueIsNoBoolean);
   return text === 'true' || text === '1';
 }
 
 function toDate(text: string): string {
-  if (!/^\d{4}-\d\d-\d\d/.test(text) || Number.isNaN(Date.parse(text))) throw new Error('The value is not a date');
+  if (!/^\d{4}-\d\d-\d\d/.test(text) || Number.isNaN(Date.parse(text))) throw new Error(formValueTexts.valueIsNoDate);
   return text;
 }

@@ -2,9 +2,10 @@ import type { WebRequest, WebResponse } from '../../views/web/LocalSites';
 import { ServiceFailure } from '../ServiceFailure';
 import { type Account, accounts, MINUTE } from './accounts';
 import { passwordResetPage, registrationPage, signedInPage, signInPage } from './signInPage';
+import { identityTexts } from './strings';
 
 export const IDENTITY_ORIGIN = 'https://identity.localhost';
-export const WRONG_CREDENTIALS = 'The e-mail address or the password is wrong.';
+export const WRONG_CREDENTIALS = identityTexts.wrongCredentials;
 
 const SIGN_IN_PATH = '/signin';
 const PASSWORD_RESET_PATH = '/OLVIK/Account/PasswordReset';
@@ -48,8 +49,8 @@ export class IdentityService {
   /** Returns the account of a token that is still valid and was issued for this app. */
   verify(token: string): Account {
     const issued = this.#tokens.get(token);
-    if (issued?.audience !== RELYING_PARTY) throw signInFailure('The sign-in is not valid. Please sign in again.');
-    if (issued.expiresAt <= this.now()) throw signInFailure('The sign-in has expired. Please sign in again.');
+    if (issued?.audience !== RELYING_PARTY) throw signInFailure(identityTexts.signInIsInvalid);
+    if (issued.expiresAt <= this.now()) throw signInFailure(identityTexts.signInHasExpired);
     return issued.account;
   }
 
@@ -66,5 +67,5 @@ export class IdentityService {
 }
 
 export function signInFailure(message: string): ServiceFailure {
-  return new ServiceFailure('Sign-in Failed', message);
+  return new ServiceFailure(identityTexts.signInFailed, message);
 }

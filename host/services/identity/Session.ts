@@ -1,8 +1,10 @@
+import { sprintf } from 'sprintf-js';
 import { type Collection, StorageFullError } from '../../storage/Storage';
 import type { CloudHost } from '../CloudHost';
 import { ServiceFailure } from '../ServiceFailure';
 import { type Account, accounts, HOUR } from './accounts';
 import { signInFailure } from './IdentityService';
+import { identityTexts } from './strings';
 
 /** The local service renews no sign-in, so the user is warned this long before one expires. */
 const WARNING_TIMES = [12 * HOUR, HOUR / 2];
@@ -62,7 +64,7 @@ export class Session {
 
   /** Signs in an authenticated user. Returns false when the sign-in has to wait for `acceptTerms`. */
   async begin(account: Account): Promise<boolean> {
-    if (account.isSuspended) throw signInFailure(`The account of ${account.name} is suspended.`);
+    if (account.isSuspended) throw signInFailure(sprintf(identityTexts.accountIsSuspended, account.name));
     const hasAccepted = (await this.#termsAccepted.get(account.id)) ?? account.hasAcceptedTerms;
     if (hasAccepted) {
       await this.#complete(account);
@@ -187,5 +189,5 @@ function findAccount(signIn: StoredSignIn | undefined): Account | undefined {
 }
 
 function notSignedIn(): ServiceFailure {
-  return new ServiceFailure('Not Signed In', 'Sign in to use projects and repositories.');
+  return new ServiceFailure(identityTexts.notSignedIn, identityTexts.signInFirst);
 }

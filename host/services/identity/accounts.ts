@@ -1,3 +1,5 @@
+import { identityTexts } from './strings';
+
 export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
 const TWO_WEEKS = 14 * 24 * HOUR;
@@ -22,7 +24,7 @@ export const accounts: readonly Account[] = [
     id: 'local-1',
     email: 'ada@example.com',
     name: 'Ada Okafor',
-    purpose: 'Signs in straight away',
+    purpose: identityTexts.ordinaryAccount,
     sessionLength: TWO_WEEKS,
     hasAcceptedTerms: true,
   },
@@ -30,7 +32,7 @@ export const accounts: readonly Account[] = [
     id: 'local-2',
     email: 'jonas@example.com',
     name: 'Jonas Lindqvist',
-    purpose: 'New user, has to accept the terms',
+    purpose: identityTexts.newAccount,
     sessionLength: TWO_WEEKS,
     hasAcceptedTerms: false,
   },
@@ -38,7 +40,7 @@ export const accounts: readonly Account[] = [
     id: 'local-3',
     email: 'mei@example.com',
     name: 'Mei Tanaka',
-    purpose: 'Visitor, signed out after five minutes',
+    purpose: identityTexts.visitorAccount,
     sessionLength: 5 * MINUTE,
     hasAcceptedTerms: true,
   },
@@ -46,7 +48,7 @@ export const accounts: readonly Account[] = [
     id: 'local-4',
     email: 'sam@example.com',
     name: 'Sam Rivera',
-    purpose: 'Suspended, will be refused',
+    purpose: identityTexts.suspendedAccount,
     sessionLength: TWO_WEEKS,
     hasAcceptedTerms: true,
     isSuspended: true,

@@ -1,9 +1,11 @@
+import { sprintf } from 'sprintf-js';
 import type { SignInReply } from '../../../src/larkspur/account/records';
 import type { SignOnCredentials } from '../../../src/yarrowui/signin/messages';
 import type { LocalCloud } from '../LocalCloud';
 import { ServiceFailure } from '../ServiceFailure';
 import type { Account } from './accounts';
 import { IDENTITY_ORIGIN, signInFailure, WRONG_CREDENTIALS } from './IdentityService';
+import { identityTexts } from './strings';
 import { termsOfUse } from './terms';
 
 const LEGACY_SIGN_IN = 'Yarrow.Message.Weftline.SignIn';
@@ -45,8 +47,8 @@ async function signInWithToken(cloud: LocalCloud, token: string, ignoreLastUser:
   const account = cloud.identity.verify(token);
   const last = await cloud.session.lastUser();
   if (last && last !== account && !ignoreLastUser && !account.isSuspended) {
-    const question = `${last.name} signed in last on this device. Downloaded models stay on the device. Sign in as ${account.name}?`;
-    throw new ServiceFailure('Different User', question, { AnotherUser: true });
+    const question = sprintf(identityTexts.confirmOtherUser, last.name, account.name);
+    throw new ServiceFailure(identityTexts.differentUser, question, { AnotherUser: true });
   }
   cloud.identity.revoke(token);
   return signIn(cloud, account);

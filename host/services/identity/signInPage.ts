@@ -1,6 +1,9 @@
 /// <reference types="vite/client" />
+import { sprintf } from 'sprintf-js';
+import { language } from '../../language/language';
 import { type Account, accounts } from './accounts';
 import style from './signInPage.css?raw';
+import { identityTexts } from './strings';
 
 /** Choosing an account fills in the form; the service still checks what is submitted. */
 const CHOOSE_ACCOUNT = `
@@ -22,17 +25,16 @@ const CHOOSE_ACCOUNT = `
 
 export function signInPage(demoPassword: string, refusal?: { email: string; message: string }): string {
   return page(`
-    <h1>Sign in</h1>
-    <p>These are local demo accounts: nothing leaves this browser. Choose one to fill in the form. Their password is
-      “<code>${escapeHtml(demoPassword)}</code>”.</p>
+    <h1>${identityTexts.signIn}</h1>
+    <p>${sprintf(identityTexts.demoAccounts, `<code>${escapeHtml(demoPassword)}</code>`)}</p>
     ${accounts.map(accountButton).join('')}
     <form method="post">
-      <label>E-mail address
+      <label>${identityTexts.emailAddress}
         <input name="email" type="email" autocomplete="off" required value="${escapeHtml(refusal?.email ?? '')}">
       </label>
-      <label>Password <input name="password" type="password" autocomplete="off" required></label>
+      <label>${identityTexts.password} <input name="password" type="password" autocomplete="off" required></label>
       ${refusal ? `<p role="alert">${escapeHtml(refusal.message)}</p>` : ''}
-      <button type="submit">Sign in</button>
+      <button type="submit">${identityTexts.signIn}</button>
     </form>
     <script>${CHOOSE_ACCOUNT}</script>`);
 }
@@ -40,22 +42,22 @@ export function signInPage(demoPassword: string, refusal?: { email: string; mess
 /** Some hosts have the app look for the token in the page, in this field. */
 export function signedInPage({ name }: Account, token: string): string {
   return page(`
-    <h1>Welcome, ${escapeHtml(name)}</h1>
-    <p>Returning to the app…</p>
+    <h1>${sprintf(identityTexts.welcome, escapeHtml(name))}</h1>
+    <p>${identityTexts.returningToApp}</p>
     <input type="hidden" name="wresult" value="${encodeURIComponent(token)}">`);
 }
 
 export function passwordResetPage(demoPassword: string): string {
   return page(`
-    <h1>Forgot your password?</h1>
-    <p>The local demo accounts share one password, which cannot be reset: “<code>${escapeHtml(demoPassword)}</code>”.</p>`);
+    <h1>${identityTexts.forgotPassword}</h1>
+    <p>${sprintf(identityTexts.passwordIsFixed, `<code>${escapeHtml(demoPassword)}</code>`)}</p>`);
 }
 
 export function registrationPage(): string {
   const addresses = accounts.map(({ email }) => escapeHtml(email)).join(', ');
   return page(`
-    <h1>Sign up</h1>
-    <p>This local service creates no accounts. Sign in with one of its demo accounts: ${addresses}.</p>`);
+    <h1>${identityTexts.signUp}</h1>
+    <p>${sprintf(identityTexts.noNewAccounts, addresses)}</p>`);
 }
 
 function accountButton({ name, email, purpose }: Account): string {
@@ -68,7 +70,8 @@ function accountButton({ name, email, purpose }: Account): string {
 }
 
 function page(body: string): string {
-  return `<!doctype html><html lang="en"><title>Sign in</title><style>${style}</style><main>${body}</main></html>`;
+  const title = `<title>${identityTexts.signIn}</title>`;
+  return `<!doctype html><html lang="${language.textCode}">${title}<style>${style}</style><main>${body}</main></html>`;
 }
 
 function escapeHtml(text: string): string {

@@ -16,6 +16,7 @@ import type { Attachments } from '../pictures/Attachments';
 import { chooseForm, USERS_CHOICE } from './formChoice';
 import { type IssueOrigin, IssueStore, type ListedIssue } from './IssueStore';
 import { addSampleIssues } from './sampleIssues';
+import { issueTexts } from './strings';
 
 const ISSUE_CLASS = 'Site:Issue';
 const SETTINGS_KEY = 'device';
@@ -122,7 +123,7 @@ export class IssueService {
     const key = this.#formKey();
     this.#openForms.delete(key);
     const issue = await store.find($QxInstanceId);
-    if ($QxInstanceId && !issue) throw new Error('The issue no longer exists.');
+    if ($QxInstanceId && !issue) throw new Error(issueTexts.issueNoLongerExists);
     const chosen = definition === USERS_CHOICE.Definition ? await chooseForm(this.host.dialogs) : undefined;
     const id = $QxInstanceId ?? createGuid();
     const form = this.host.forms.prepare(chosen?.Definition ?? definition, issue?.fields ?? { Subject }, id);
@@ -138,7 +139,7 @@ export class IssueService {
     const { store, user, scope } = this.#context();
     const open = this.#requireValidForm();
     const model = this.host.engine.requireModel();
-    if (open.issue || !payload.FormDefinitionID) throw new Error('No form has been prepared for a new issue.');
+    if (open.issue || !payload.FormDefinitionID) throw new Error(issueTexts.noFormForNewIssue);
     const element = model.requireElement(payload.ElementId);
     return this.#save(store, open, payload, {
       id: open.id,
@@ -155,7 +156,7 @@ export class IssueService {
   async modify(payload: IssuePayload): Promise<Issue> {
     const { store } = this.#context();
     const open = this.#requireValidForm();
-    if (!open.issue) throw new Error('No form has been prepared for a stored issue.');
+    if (!open.issue) throw new Error(issueTexts.noFormForStoredIssue);
     return this.#save(store, open, payload, open.issue.origin);
   }
 
@@ -182,7 +183,7 @@ export class IssueService {
 
   #requireForm(): OpenForm {
     const open = this.#openForms.get(this.#formKey());
-    if (!open) throw new Error('You have no open form for this model.');
+    if (!open) throw new Error(issueTexts.noOpenForm);
     return open;
   }
 
@@ -196,8 +197,8 @@ export class IssueService {
   #context(): { store: IssueStore; user: Account; scope: Scope } {
     const { user } = this.host.cloud.session;
     const scope = this.#scope;
-    if (!user) throw new Error('You are not signed in.');
-    if (!scope) throw new Error('No model is open.');
+    if (!user) throw new Error(issueTexts.youAreNotSignedIn);
+    if (!scope) throw new Error(issueTexts.noModelIsOpen);
     return { store: new IssueStore(this.host.storage, scope.projectId, user.id), user, scope };
   }
 

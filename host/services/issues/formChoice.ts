@@ -1,6 +1,7 @@
 import type { FormRefusal, IssueFormDefinition } from '../../../src/app/issues/records';
 import { itemForms } from '../../assets/forms/formDefinitions';
 import type { Dialogs } from '../../platform/dialogs';
+import { issueTexts } from './strings';
 
 /**
  * The scripts give every new issue the first definition that the host lists. This one stands for whichever form the
@@ -15,7 +16,7 @@ export function listFormDefinitions(): IssueFormDefinition[] {
 /** Rejects with a `FormRefusal` if the user cancels. */
 export async function chooseForm(dialogs: Dialogs): Promise<IssueFormDefinition> {
   const choices = itemForms.map(({ name, purpose }) => ({ text: name, detail: purpose }));
-  const form = itemForms[await dialogs.choose('Choose a Form', '', choices)];
+  const form = itemForms[await dialogs.choose(issueTexts.chooseAForm, '', choices)];
   return form ? toRecord(form) : Promise.reject({ isCancelled: true } satisfies FormRefusal);
 }
 

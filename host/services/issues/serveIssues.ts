@@ -1,3 +1,4 @@
+import { sprintf } from 'sprintf-js';
 import type { IssueSettings } from '../../../src/app/issues/records';
 import { alertOnFailure } from '../../bridge/alertOnFailure';
 import type { Bridge } from '../../bridge/Bridge';
@@ -6,10 +7,11 @@ import type { Status } from '../../engine/status/Status';
 import type { Viewing } from '../../engine/Viewing';
 import { listFormDefinitions } from './formChoice';
 import { IssueService, type IssuesHost } from './IssueService';
+import { issueTexts } from './strings';
 
 const SIGN_IN_ERROR = 1;
 const OTHER_ERROR = 2;
-const CHANGES_ARE_KEPT = 'Your changes stay on this device until the next synchronization.';
+const CHANGES_ARE_KEPT = issueTexts.changesAreKept;
 
 type ServingHost = IssuesHost & { readonly bridge: Bridge; readonly viewing: Viewing; readonly status: Status };
 
@@ -41,7 +43,7 @@ export function serveIssues(host: ServingHost): void {
 
 /** Reports a failure as an error message but still answers, so that the issues on the device are listed. */
 async function synchronize(host: ServingHost, issues: IssueService): Promise<void> {
-  host.bridge.send('Issues.Message.OnMessage', { message: 'Uploading issues…', is_progress: true });
+  host.bridge.send('Issues.Message.OnMessage', { message: issueTexts.uploadingIssues, is_progress: true });
   const { error, message } = await upload(host, issues);
   if (error) host.bridge.send('Issues.Message.OnError', { error, message });
   else host.bridge.send('Issues.Message.OnMessage', { message, is_progress: false });
@@ -51,27 +53,26 @@ async function synchronize(host: ServingHost, issues: IssueService): Promise<voi
 async function synchronizeFromMenu(host: ServingHost, issues: IssueService): Promise<void> {
   const { error, message } = await upload(host, issues);
   host.status.messages.add(error ? Priority.Error : Priority.Information, message);
-  host.dialogs.notify(error ? 'Could Not Synchronize' : 'Synchronized', message);
+  host.dialogs.notify(error ? issueTexts.couldNotSynchronize : issueTexts.synchronized, message);
   host.bridge.send('Tessivane.Message.SyncIssues');
 }
 
 async function upload({ cloud }: ServingHost, issues: IssueService): Promise<{ error?: number; message: string }> {
   const failure = (error: number, reason: string) => ({ error, message: `${reason} ${CHANGES_ARE_KEPT}` });
-  if (!cloud.session.user) return failure(SIGN_IN_ERROR, 'You are not signed in.');
-  if (!cloud.isOnline()) return failure(OTHER_ERROR, 'You are offline.');
+  if (!cloud.session.user) return failure(SIGN_IN_ERROR, issueTexts.youAreNotSignedIn);
+  if (!cloud.isOnline()) return failure(OTHER_ERROR, issueTexts.youAreOffline);
   try {
     const count = await issues.upload();
-    return {
-      message: count === 0 ? 'The issues are up to date.' : `Uploaded ${count} issue${count === 1 ? '' : 's'}.`,
-    };
+    if (count === 0) return { message: issueTexts.issuesAreUpToDate };
+    return { message: count === 1 ? issueTexts.uploadedOneIssue : sprintf(issueTexts.uploadedIssues, count) };
   } catch (error) {
-    return failure(OTHER_ERROR, `The issues could not be uploaded. ${(error as Error).message}`);
+    return failure(OTHER_ERROR, sprintf(issueTexts.uploadFailed, (error as Error).message));
   }
 }
 
 function serveSettings(bridge: Bridge, issues: IssueService): void {
   const change = (settings: Partial<IssueSettings>) =>
-    alertOnFailure(bridge, 'The setting was not saved', issues.changeSettings(settings));
+    alertOnFailure(bridge, issueTexts.settingWasNotSaved, issues.changeSettings(settings));
   bridge.onWork('Issues.Message.Settings.Load', () => issues.readSettings());
   bridge.onWork('Issues.Message.Settings.GetSyncOnStartup', () => issues.readSettings());
   bridge.onSameTypeRequest('Issues.Message.Settings.SetFilter', change);

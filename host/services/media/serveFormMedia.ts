@@ -7,6 +7,7 @@ import type { ClassCalls } from '../../platform/ClassCalls';
 import type { Dialogs } from '../../platform/dialogs';
 import type { Files } from '../../platform/Files';
 import type { FormMedia, MediaSource, Selector } from './FormMedia';
+import { mediaTexts } from './strings';
 
 const PICTURE_FOLDER = '/forms/pictures';
 
@@ -55,9 +56,9 @@ export function serveFormMedia(host: MediaHost): void {
  * report, also when the user cancels or the storage fails.
  */
 export async function attachAndReport(host: Attaching, selector: Selector, source?: MediaSource): Promise<FileReport> {
-  if (source) await attach(host, selector, source).catch(showFailure(host, 'The file could not be attached'));
+  if (source) await attach(host, selector, source).catch(showFailure(host, mediaTexts.fileCouldNotBeAttached));
   const files =
-    (await host.formMedia.list(selector).catch(showFailure(host, 'The attachments could not be read'))) ?? [];
+    (await host.formMedia.list(selector).catch(showFailure(host, mediaTexts.attachmentsCouldNotBeRead))) ?? [];
   return {
     ElementId: selector.elementId,
     IsSingleImage: selector.isSingleImage,

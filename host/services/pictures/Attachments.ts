@@ -2,6 +2,7 @@ import { createGuid } from '../../engine/model/ids';
 import type { Files } from '../../platform/Files';
 import type { Change } from '../../storage/RecordStore';
 import type { Collection, Storage } from '../../storage/Storage';
+import { pictureTexts } from './strings';
 
 const FOLDER = '/pictures';
 
@@ -32,7 +33,7 @@ export class Attachments {
   async keep(paths: readonly string[]): Promise<void> {
     const changes = paths.map((path) => {
       const url = this.files.get(path);
-      if (!path.startsWith(`${FOLDER}/`) || typeof url !== 'string') throw new Error('An attachment is missing.');
+      if (!path.startsWith(`${FOLDER}/`) || typeof url !== 'string') throw new Error(pictureTexts.attachmentIsMissing);
       return this.#kept.replacement(path, url);
     });
     if (changes.length > 0) await this.#kept.storage.write(...changes);

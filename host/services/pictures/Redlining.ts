@@ -9,6 +9,7 @@ import type { Dialogs } from '../../platform/dialogs';
 import type { Picture } from '../../platform/Pictures';
 import type { Stores } from '../../platform/Stores';
 import type { Attachments } from './Attachments';
+import { pictureTexts } from './strings';
 
 /** Tell the issue form and the clash form to stay hidden when the screenshot's frontstage closes. */
 const REDLINE_FOLLOWS = ['IssuesWidget.State.OpenRedlineFrontStage', 'Tessivane.State.OpenRedlineFrontStage'];
@@ -74,13 +75,15 @@ export class Redlining {
     host.bridge.onWork('Tessivane.Method.RemoveTemporaryRedlineImages', ({ redlineImagePaths }) =>
       host.attachments.removeTemporary(redlineImagePaths.map(({ FileName }) => FileName)),
     );
-    host.viewing.tools.register('PyxClientFxTools', DRAWING_TOOL, () => ({ prompt: 'Drag to draw on the picture' }));
+    host.viewing.tools.register('PyxClientFxTools', DRAWING_TOOL, () => ({
+      prompt: pictureTexts.drawPrompt,
+    }));
     host.viewing.tools.register('TessivaneTools', 'UndoStroke', () => ({ run: () => this.current?.undo() }));
   }
 
   async #requestPhoto(type: NonNullable<PickedImage['type']>): Promise<void> {
     this.#photo = await this.pickPhoto(type === 'Camera' ? 'photo' : 'gallery').catch((error: Error) => {
-      this.host.dialogs.notify('The photo could not be added', error.message);
+      this.host.dialogs.notify(pictureTexts.photoCouldNotBeAdded, error.message);
       return null;
     });
     if (this.#photo) this.host.bridge.send('Tessivane.Ui.Message.SelectImageForRedline.Completed', { type });
@@ -94,7 +97,10 @@ export class Redlining {
     if (type && !photo) return;
     const viewport = this.host.viewing.viewports.all.find((each) => each.view && each.isShown());
     if (!viewport) throw new Error('No model is shown');
-    const { name, picture } = (type && photo) || { name: 'Screenshot', picture: await takeScreenshot(viewport) };
+    const { name, picture } = (type && photo) || {
+      name: pictureTexts.screenshotFile,
+      picture: await takeScreenshot(viewport),
+    };
     this.#close();
     this.#viewport = viewport;
     viewport.showRedline(new Redline(name, picture));

@@ -117,7 +117,7 @@ export class Projects {
 
 function find(id: string): ProjectRecord {
   const project = allProjects.find(({ $RemoteId }) => $RemoteId === id);
-  if (!project) throw ServiceFailure.notFound('project');
+  if (!project) throw ServiceFailure.notFound('noProject');
   return project;
 }
 

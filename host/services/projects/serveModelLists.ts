@@ -9,7 +9,7 @@ export function serveModelLists({ channel, host: { projectFiles: files } }: Loca
   const idOf = (request: ServiceRequest<'QM.PyxProjectFileHandler.GetFavorites'>) => request['Project Info'].$RemoteId;
   const markFolder = (request: ServiceRequest<'QM.PyxProjectFileHandler.AddFavoriteFolder'>, isFavorite: boolean) => {
     const folder = request['Desktop Folder Path'] || (request['Ksv Shortcut Path'] as RepositoryStep[] | undefined);
-    if (!folder) throw ServiceFailure.notFound('folder');
+    if (!folder) throw ServiceFailure.notFound('noFolder');
     return files.setFavoriteFolder(idOf(request), folder, isFavorite);
   };
 

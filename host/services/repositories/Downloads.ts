@@ -1,6 +1,7 @@
 import type { ProgressSignal } from '../../../src/larkspur/messages';
 import type { LocalCloud } from '../LocalCloud';
 import { ServiceFailure } from '../ServiceFailure';
+import { repositoryTexts } from './strings';
 
 /** The files are local, so a transfer is paced as one over a fast network would be. It can be cancelled at each step. */
 const STEPS = 10;
@@ -20,7 +21,7 @@ export class Downloads {
   serve(): void {
     const { channel } = this.cloud;
     channel.serve('QM.FileHandler.RetrieveFile', ({ ItemId, TargetPath }) => {
-      if (TargetPath) throw new ServiceFailure('Not Available', 'In the browser, a file cannot be copied to a folder.');
+      if (TargetPath) throw new ServiceFailure(repositoryTexts.notAvailable, repositoryTexts.cannotCopyToFolder);
       return this.#retrieve(ItemId);
     });
     channel.serve('QM.FileHandler.CancelRetrieveFile', ({ ItemId }) => this.#cancel([ItemId]));

@@ -12,6 +12,7 @@ import { ServiceFailure } from '../ServiceFailure';
 import { withMember } from '../withMember';
 import type { Entry, FileEntry } from './contents';
 import type { Repository } from './Repositories';
+import { repositoryTexts } from './strings';
 
 export interface Item<Kind extends Entry = Entry> {
   id: string;
@@ -66,7 +67,7 @@ export class Items {
     };
     return names.reduce((parent, name) => {
       const child = childrenOf(parent).find(({ entry }) => entry.name === name);
-      if (!child) throw ServiceFailure.notFound('item');
+      if (!child) throw ServiceFailure.notFound('noItem');
       return child;
     }, root);
   }
@@ -75,7 +76,7 @@ export class Items {
   async findFile(itemId: string): Promise<Item<FileEntry>> {
     const item = await this.find(itemId);
     const entry = item.entry.kind === 'document' ? item.entry.entries[0] : item.entry;
-    if (entry?.kind !== 'file') throw ServiceFailure.notFound('file');
+    if (entry?.kind !== 'file') throw ServiceFailure.notFound('noFile');
     return { ...item, entry };
   }
 
@@ -118,11 +119,11 @@ export class Items {
   async #tabData(tabId: string): Promise<DetailsTabData> {
     const item = await this.find(tabId.slice(0, tabId.lastIndexOf(':')));
     const tab = tabsOf(item).find(({ Id }) => Id === tabId);
-    if (!tab) throw ServiceFailure.notFound('tab');
+    if (!tab) throw ServiceFailure.notFound('noTab');
     if (tab.Format === 'Items') return [await this.#describe(childrenOf(item))];
     const values = { Name: item.entry.name, Repository: item.repository.record.Label };
     const Properties = Object.entries(values).map(([Label, Value]) => ({ Label, Type: 'string' as const, Value }));
-    return [{ Label: 'General', Properties }];
+    return [{ Label: repositoryTexts.general, Properties }];
   }
 
   async #search(itemId: string, term: string): Promise<NavigationItem[]> {
@@ -145,7 +146,7 @@ export class Items {
     return items.map(({ id, entry }) => ({
       Id: id,
       Label: entry.name,
-      SubLabel1: entry.kind === 'file' ? { Label: 'Size', Value: formatSize(sizeOf(entry)) } : undefined,
+      SubLabel1: entry.kind === 'file' ? { Label: repositoryTexts.size, Value: formatSize(sizeOf(entry)) } : undefined,
       IconType: KINDS[entry.kind].IconType,
       FlurryDataType: KINDS[entry.kind].FlurryDataType,
       IsFavorite: favorites.includes(id),
@@ -164,8 +165,8 @@ function descendantsOf(item: Item): Item[] {
 }
 
 function tabsOf({ id, entry }: Item): DetailsTab[] {
-  const tabs: DetailsTab[] = [{ Id: `${id}:Properties`, Label: 'Properties', Format: 'Properties' }];
-  if (entry.kind === 'document') tabs.push({ Id: `${id}:Files`, Label: 'Files', Format: 'Items' });
+  const tabs: DetailsTab[] = [{ Id: `${id}:Properties`, Label: repositoryTexts.properties, Format: 'Properties' }];
+  if (entry.kind === 'document') tabs.push({ Id: `${id}:Files`, Label: repositoryTexts.files, Format: 'Items' });
   return tabs;
 }
 

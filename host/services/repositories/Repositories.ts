@@ -10,6 +10,7 @@ import { cloudProjects } from '../projects/catalog';
 import { ServiceFailure } from '../ServiceFailure';
 import { type Entry, personalShare, projectShare } from './contents';
 import { describeOffer, findOnServer, offeredRepositories } from './documentServer';
+import { repositoryTexts } from './strings';
 
 /** The ids of repositories are decimal numbers. The cloud's own shares have fixed ones, below those that users add. */
 const PERSONAL_SHARE_ID = 1;
@@ -71,7 +72,7 @@ export class Repositories {
 
   async find(id: string): Promise<Repository> {
     const repository = (await this.#all()).find(({ record }) => record.Id === id);
-    if (!repository) throw ServiceFailure.notFound('repository');
+    if (!repository) throw ServiceFailure.notFound('noRepository');
     return repository;
   }
 
@@ -137,7 +138,7 @@ export class Repositories {
   #authorise(request: RepositoryRecord): RepositoryRecord {
     const { Label, Description, Username, Password, UseOlvikUser = false } = request;
     const isAdmitted = UseOlvikUser ? this.#admitsSignedInUser(request) : this.#isValidLogin(Username, Password);
-    if (!isAdmitted) throw new ServiceFailure('Access Denied', 'The server did not accept the user name or password.');
+    if (!isAdmitted) throw new ServiceFailure(repositoryTexts.accessDenied, repositoryTexts.wrongCredentials);
     return {
       ...describeOffer(request),
       Label,
@@ -158,7 +159,7 @@ export class Repositories {
 
   async #findConnection(id: string): Promise<Repository['record']> {
     const { record, type } = await this.find(id);
-    if (type !== 'User') throw new ServiceFailure('Not Allowed', 'A share of the cloud cannot be changed or deleted.');
+    if (type !== 'User') throw new ServiceFailure(repositoryTexts.notAllowed, repositoryTexts.cloudSharesAreFixed);
     return record;
   }
 
@@ -180,7 +181,7 @@ export class Repositories {
   }
 
   async #replaceShortcut(id: string, replace: (old: Added['shortcuts'][number]) => Added['shortcuts']): Promise<void> {
-    if (!(await this.#findShortcut(id))) throw ServiceFailure.notFound('shortcut');
+    if (!(await this.#findShortcut(id))) throw ServiceFailure.notFound('noShortcut');
     await this.#change(({ shortcuts }) => ({
       shortcuts: shortcuts.flatMap((old) => (old.record.Id === id ? replace(old) : old)),
     }));

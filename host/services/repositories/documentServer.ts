@@ -1,6 +1,8 @@
+import { sprintf } from 'sprintf-js';
 import type { RepositoryRecord } from '../../../src/larkspur/repositories/records';
 import { ServiceFailure } from '../ServiceFailure';
 import { type DocumentServer, documentServers, type ServerRepository } from './contents';
+import { repositoryTexts } from './strings';
 
 type ServerAddress = Pick<RepositoryRecord, 'ServerUrl' | 'DoValidateCertificate'>;
 
@@ -34,16 +36,16 @@ function connect({ ServerUrl, DoValidateCertificate }: ServerAddress): DocumentS
   const server = documentServers.find(({ hostName }) => hostName === wanted);
   if (!server) {
     const names = documentServers.map(({ hostName }) => hostName).join(' or ');
-    const message = `In the browser, the app reaches no servers on the network. Use a local one: ${names}`;
-    throw new ServiceFailure('Could Not Connect', message);
+    const message = sprintf(repositoryTexts.onlyLocalServers, names);
+    throw new ServiceFailure(repositoryTexts.couldNotConnect, message);
   }
   if (!server.hasTrustedCertificate && DoValidateCertificate !== false) {
-    const message = `The certificate of ${wanted} is not signed by a trusted authority.`;
-    throw new ServiceFailure('Certificate Error', message, { IsCertificateError: true });
+    const message = sprintf(repositoryTexts.untrustedCertificate, wanted);
+    throw new ServiceFailure(repositoryTexts.certificateError, message, { IsCertificateError: true });
   }
   return server;
 }
 
 function throwNotFound(): never {
-  throw ServiceFailure.notFound('repository');
+  throw ServiceFailure.notFound('noRepository');
 }

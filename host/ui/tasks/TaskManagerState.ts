@@ -6,6 +6,7 @@ import type {
 } from '../../../src/pyxclientfx/taskmanager/messages';
 import type { ConfiguredUi } from '../ConfiguredUi';
 import { type Condition, holds } from '../conditions';
+import { uiTexts } from '../strings';
 import type { ItemConfiguration, MessageItem, TaskConfiguration } from './configuration';
 
 interface ItemState {
@@ -78,7 +79,7 @@ export class TaskManagerState {
   #send({ message, question }: MessageItem): void {
     const { host } = this.#ui;
     const send = () => host.send(message as UntypedMessageType, {});
-    if (question) host.dialogs.confirm('Warning', question, send);
+    if (question) host.dialogs.confirm(uiTexts.warning, question, send);
     else send();
   }
 

@@ -1,5 +1,6 @@
 import type { NativeViewOf } from '../../../src/pyxclientfx/core/platform/PlatformViewProxy';
 import type { SignInWebViewMethods } from '../../../src/yarrowui/signin/YarrowUiOlvikSignInWebView';
+import { nativeViewTexts } from '../strings';
 import type { WebResponse } from './LocalSites';
 import { WebContentView } from './WebContentView';
 
@@ -35,7 +36,7 @@ export class YarrowUiOlvikSignInWebView extends WebContentView implements Native
     this.#isSigningIn = false;
     if (grant.audience === this.#relyingParty)
       this.host.bridge.send('Yarrow.Message.OnTokenFound', { token: grant.token });
-    else this.tell('OnError', 'The sign-in was issued for another application.');
+    else this.tell('OnError', nativeViewTexts.wrongApplication);
   }
 
   /** Without a text, the dialog says in the user's language that it could not connect. */

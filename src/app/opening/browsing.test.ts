@@ -147,7 +147,7 @@ describe('the browse page', () => {
     const failures: (() => void)[] = [];
     host.cloud.channel.serve(
       'QM.FileHandler.RetrieveFile',
-      () => new Promise((_, reject) => failures.push(() => reject(ServiceFailure.notFound('file')))),
+      () => new Promise((_, reject) => failures.push(() => reject(ServiceFailure.notFound('noFile')))),
     );
     pressStar(PLANT);
     pressStar('PL-1040 Plant Rev B.kelvra');

@@ -3,6 +3,7 @@ import type { StatusBarConfiguration } from '../../../ui/statusBars';
 import { panel } from '../modelPanels';
 import { narrowToolSettings, temporaryViewStage, toolSettings, zonesWithPanels } from '../parts';
 import { statusWidget } from '../statusWidget';
+import { screenTexts } from '../strings';
 import { clashEditTasks } from '../tasks/clashTasks';
 
 const editStatus: StatusBarConfiguration = {
@@ -20,7 +21,11 @@ export const clashEdit: StageConfiguration = {
     toolSettings,
     narrowToolSettings,
     editStatus,
-    { ...panel('topRight', 'JobSetWidget', 'Set A', 'clash_set_a.png'), id: 'ElementSetA', toolTip: 'Set A' },
-    { ...panel('bottomRight', 'JobSetWidget', 'Set B', 'clash_set_b.png'), id: 'ElementSetB', toolTip: 'Set B' },
+    { ...panel('topRight', 'JobSetWidget', screenTexts.setA, 'clash_set_a.png'), id: 'ElementSetA', toolTip: 'Set A' },
+    {
+      ...panel('bottomRight', 'JobSetWidget', screenTexts.setB, 'clash_set_b.png'),
+      id: 'ElementSetB',
+      toolTip: 'Set B',
+    },
   ],
 };

@@ -3,6 +3,7 @@ import type { StatusBarConfiguration } from '../../../ui/statusBars';
 import { panel } from '../modelPanels';
 import { viewport, zonesWithPanels } from '../parts';
 import { statusWidget } from '../statusWidget';
+import { screenTexts } from '../strings';
 import { clashReviewTasks } from '../tasks/clashTasks';
 
 /** The jobs show at once. The zone below them lends them no room, or they would cover the results. */
@@ -31,8 +32,11 @@ export const clashReview: StageConfiguration = {
   widgets: [
     clashReviewTasks,
     reviewStatus,
-    panel('topRight', 'ClashJobsWidget', 'Clash Jobs', 'tool_clash.png'),
+    panel('topRight', 'ClashJobsWidget', screenTexts.clashJobs, 'tool_clash.png'),
     // It opens itself for the first result that the user chooses.
-    { ...panel('topRight', 'ClashResultsBrowserWidget', 'Clashing Elements', 'tree.png'), defaultState: 'off' },
+    {
+      ...panel('topRight', 'ClashResultsBrowserWidget', screenTexts.clashingElements, 'tree.png'),
+      defaultState: 'off',
+    },
   ],
 };

@@ -1,9 +1,10 @@
 import type { StageConfiguration } from '../../../ui/configuration';
 import type { ItemConfiguration, TaskManagerConfiguration } from '../../../ui/tasks/configuration';
 import { notificationsPane, temporaryViewStage, zonesWithPane } from '../parts';
+import { screenTexts } from '../strings';
 import { fit, navigation, tool } from '../tasks/tools';
 
-const undoStroke = tool('UndoStroke', 'undo_stroke', 'Undo', 'Remove the last stroke', 'TessivaneTools');
+const undoStroke = tool('UndoStroke', 'undo_stroke', screenTexts.undo, screenTexts.undoTooltip, 'TessivaneTools');
 
 /** The main button leads back. */
 function tasks(stageId: string, label: string, items: ItemConfiguration[]): TaskManagerConfiguration {
@@ -12,7 +13,7 @@ function tasks(stageId: string, label: string, items: ItemConfiguration[]): Task
     id: `${stageId}TaskManager`,
     classId: 'TaskManager',
     position: 'topLeft',
-    label: 'Tools',
+    label: screenTexts.tools,
     iconPath,
     isFreeform: true,
     cornerItem: 'ApplicationButton',
@@ -35,7 +36,7 @@ function pictureStage(id: string, label: string, items: ItemConfiguration[]): St
 
 /** The stages that bring a picture into an issue: the user takes or picks it, and then marks it up. */
 export const pictureStages = [
-  pictureStage('screenshot', 'Take a screenshot', [fit, navigation]),
-  pictureStage('imagePicker', 'Choose a photo', []),
-  pictureStage('redline', 'Mark up the picture', [undoStroke]),
+  pictureStage('screenshot', screenTexts.takeScreenshot, [fit, navigation]),
+  pictureStage('imagePicker', screenTexts.choosePhoto, []),
+  pictureStage('redline', screenTexts.markUpPicture, [undoStroke]),
 ];

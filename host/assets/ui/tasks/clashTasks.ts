@@ -1,4 +1,5 @@
 import type { GroupItem, MessageItem, TaskManagerConfiguration } from '../../../ui/tasks/configuration';
+import { screenTexts } from '../strings';
 import { fit, navigation, standardViews, tool } from './tools';
 
 /** Leads from the model to the clash review. */
@@ -6,8 +7,8 @@ export const startClashReview: MessageItem = {
   id: 'Tool.ClashReview',
   message: 'ClashDetection.Message.StartReview',
   iconPath: 'tool_clash.png',
-  label: 'Clashes',
-  tooltip: 'Find and review clashes',
+  label: screenTexts.clashes,
+  tooltip: screenTexts.findAndReviewClashes,
 };
 
 function command(name: string, icon: string, label: string, tooltip: string): MessageItem {
@@ -15,10 +16,10 @@ function command(name: string, icon: string, label: string, tooltip: string): Me
 }
 
 /** The jobs list offers to create a job on the desktop host only. */
-const newJob = command('StartEditFrontstageWithNewJob', 'new', 'New Job', 'Create a clash job');
+const newJob = command('StartEditFrontstageWithNewJob', 'new', screenTexts.newJob, screenTexts.createAClashJob);
 
 const sync: MessageItem = {
-  ...command('Sync', 'sync', 'Sync', 'Synchronize the clashes with the project'),
+  ...command('Sync', 'sync', screenTexts.sync, screenTexts.syncClashes),
   visibleWhen: { state: 'ClashDetection.State.IsProjectConnected' },
   enabledWhen: { not: { state: 'ClashDetection.State.IsSyncActive' } },
 };
@@ -28,15 +29,15 @@ export const clashReviewTasks: TaskManagerConfiguration = {
   id: 'clashReviewTaskManager',
   classId: 'TaskManager',
   position: 'topLeft',
-  label: 'Tools',
+  label: screenTexts.tools,
   iconPath: 'tool_clash.png',
   isFreeform: true,
   cornerItem: 'ApplicationButton',
   tasks: [
     {
       id: 'Task.ClashReview',
-      label: 'Clashes',
-      tooltip: 'Review clashes',
+      label: screenTexts.clashes,
+      tooltip: screenTexts.reviewClashes,
       iconPath: 'tool_clash.png',
       commonItems: [newJob, sync, standardViews, fit],
       // On a phone held sideways a second item would cover the buttons of the results.
@@ -47,17 +48,17 @@ export const clashReviewTasks: TaskManagerConfiguration = {
 
 const jobCommands: GroupItem = {
   id: 'Group.ClashJob',
-  label: 'Job',
-  tooltip: 'Rename or delete the job',
+  label: screenTexts.job,
+  tooltip: screenTexts.jobTooltip,
   iconPath: 'edit.png',
   items: [
-    command('Rename', 'edit', 'Rename', 'Rename the job'),
-    command('DeleteJob', 'delete', 'Delete', 'Delete the job'),
-    tool('ClashJobDefaults', 'settings', 'Defaults', 'Name and description of new jobs', 'TessivaneTools'),
+    command('Rename', 'edit', screenTexts.rename, screenTexts.renameJob),
+    command('DeleteJob', 'delete', screenTexts.delete, screenTexts.deleteJob),
+    tool('ClashJobDefaults', 'settings', screenTexts.defaults, screenTexts.defaultsTooltip, 'TessivaneTools'),
   ],
 };
 
-const rules = command('EditSuppressionRules', 'clash_rules', 'Rules', 'Edit the rules that suppress clashes');
+const rules = command('EditSuppressionRules', 'clash_rules', screenTexts.rules, screenTexts.editRules);
 
 /** The commands of the job editor. The main button leads back to the review. */
 export const clashEditTasks: TaskManagerConfiguration = {
@@ -66,15 +67,15 @@ export const clashEditTasks: TaskManagerConfiguration = {
   tasks: [
     {
       id: 'Task.ClashEdit',
-      label: 'Clash Job',
-      tooltip: 'Edit the clash job',
+      label: screenTexts.clashJob,
+      tooltip: screenTexts.editClashJob,
       iconPath: 'tool_clash.png',
       commonItems: [jobCommands, rules, standardViews, fit],
       // On an upright phone the panel of a set would cover a fourth item.
       items: [
-        command('AddCategories', 'levels_models', 'Categories', 'Add categories to a set'),
-        command('AddModels', 'model', 'Models', 'Add models to a set'),
-        command('AddAdvancedCriteria', 'magnifier', 'Criteria', 'Add a search to a set'),
+        command('AddCategories', 'levels_models', screenTexts.categories, screenTexts.addCategories),
+        command('AddModels', 'model', screenTexts.models, screenTexts.addModels),
+        command('AddAdvancedCriteria', 'magnifier', screenTexts.criteria, screenTexts.addSearch),
       ],
     },
   ],

@@ -1,5 +1,6 @@
 import type { Condition } from '../../../ui/conditions';
 import type { GroupItem, ToolItem } from '../../../ui/tasks/configuration';
+import { screenTexts } from '../strings';
 import { tool } from './tools';
 
 function displayTool(id: string, icon: string, label: string, tooltip: string, enabledWhen: Condition): ToolItem {
@@ -8,15 +9,33 @@ function displayTool(id: string, icon: string, label: string, tooltip: string, e
 
 export const display: GroupItem = {
   id: 'Group.Display',
-  label: 'Display',
-  tooltip: 'Hide, isolate and recolour',
+  label: screenTexts.display,
+  tooltip: screenTexts.displayTooltip,
   iconPath: 'tool_display.png',
   items: [
-    displayTool('Hide', 'hide', 'Hide', 'Hide the selection', 'hasSelection'),
-    displayTool('Isolate', 'isolate', 'Isolate', 'Show only the selection', 'hasSelection'),
-    displayTool('IsolateGrayed', 'isolate_grayed', 'Emphasize', 'Grey out all but the selection', 'hasSelection'),
-    displayTool('HideIsolateAppearance', 'appearance', 'Recolour', 'Recolour the selection', 'hasSelection'),
-    displayTool('ShowHidden', 'show_hidden', 'Show Hidden', 'Show hidden elements', 'hasHidden'),
-    displayTool('ClearIsolated', 'clear_isolation', 'Clear Isolation', 'Clear the isolation', 'hasIsolation'),
+    displayTool('Hide', 'hide', screenTexts.hide, screenTexts.hideSelection, 'hasSelection'),
+    displayTool('Isolate', 'isolate', screenTexts.isolate, screenTexts.isolateSelection, 'hasSelection'),
+    displayTool(
+      'IsolateGrayed',
+      'isolate_grayed',
+      screenTexts.emphasize,
+      screenTexts.emphasizeSelection,
+      'hasSelection',
+    ),
+    displayTool(
+      'HideIsolateAppearance',
+      'appearance',
+      screenTexts.recolour,
+      screenTexts.recolourSelection,
+      'hasSelection',
+    ),
+    displayTool('ShowHidden', 'show_hidden', screenTexts.showHidden, screenTexts.showHiddenElements, 'hasHidden'),
+    displayTool(
+      'ClearIsolated',
+      'clear_isolation',
+      screenTexts.clearIsolation,
+      screenTexts.clearIsolationTooltip,
+      'hasIsolation',
+    ),
   ],
 };

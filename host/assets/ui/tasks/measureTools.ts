@@ -1,13 +1,14 @@
 import type { GroupItem } from '../../../ui/tasks/configuration';
+import { screenTexts } from '../strings';
 import { tool } from './tools';
 
 export const measure: GroupItem = {
   id: 'Group.Measure',
-  label: 'Measure',
-  tooltip: 'Measure',
+  label: screenTexts.measure,
+  tooltip: screenTexts.measure,
   iconPath: 'tool_measure.png',
   items: [
-    tool('MeasureDistanceTool', 'measure_distance', 'Distance', 'Measure distances', 'Tools'),
-    tool('MeasureLocationTool', 'measure_location', 'Location', 'Measure locations', 'Tools'),
+    tool('MeasureDistanceTool', 'measure_distance', screenTexts.distance, screenTexts.measureDistances, 'Tools'),
+    tool('MeasureLocationTool', 'measure_location', screenTexts.location, screenTexts.measureLocations, 'Tools'),
   ],
 };

@@ -1,4 +1,5 @@
 import type { TaskManagerConfiguration } from '../../../ui/tasks/configuration';
+import { screenTexts } from '../strings';
 import { startClashReview } from './clashTasks';
 import { display } from './displayTools';
 import { measure } from './measureTools';
@@ -24,7 +25,7 @@ export const modelTasks: TaskManagerConfiguration = {
   id: 'taskManager',
   classId: 'TaskManager',
   position: 'topLeft',
-  label: 'Tools',
+  label: screenTexts.tools,
   iconPath: 'task_review.png',
   isFreeform: true,
   cornerItem: 'ApplicationButton',
@@ -32,8 +33,8 @@ export const modelTasks: TaskManagerConfiguration = {
   tasks: [
     {
       id: 'Task.Review',
-      label: 'Review',
-      tooltip: 'Look at the model and its elements',
+      label: screenTexts.review,
+      tooltip: screenTexts.reviewTooltip,
       iconPath: 'task_review.png',
       commonItems: [select, clearSelection, zoomToSelection, fit],
       items: [

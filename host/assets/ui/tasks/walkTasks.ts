@@ -1,4 +1,5 @@
 import type { MessageItem, TaskManagerConfiguration } from '../../../ui/tasks/configuration';
+import { screenTexts } from '../strings';
 import { select, walk } from './tools';
 
 // The walk pane starts the tools itself, so these items only ask it to switch.
@@ -24,15 +25,15 @@ export const walkTasks: TaskManagerConfiguration = {
   id: 'walkTaskManager',
   classId: 'TaskManager',
   position: 'topLeft',
-  label: 'Tools',
+  label: screenTexts.tools,
   iconPath: 'tool_walk.png',
   isFreeform: true,
   cornerItem: 'ApplicationButton',
   tasks: [
     {
       id: 'Task.Walk',
-      label: 'Walk',
-      tooltip: 'Walk through the model',
+      label: screenTexts.walk,
+      tooltip: screenTexts.walkTooltip,
       iconPath: 'tool_walk.png',
       commonItems: [],
       // Two items fit on a phone that is held sideways.

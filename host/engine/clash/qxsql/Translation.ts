@@ -1,3 +1,5 @@
+import { sprintf } from 'sprintf-js';
+import { clashTexts } from '../strings';
 import { type Catalog, quoteName } from './Catalog';
 import { type Token, tokenize } from './tokenize';
 
@@ -47,7 +49,7 @@ export class Translation {
   }
 
   #translate(): string {
-    if (this.#keyword() !== 'select') throw new Error('Only a SELECT statement can be run.');
+    if (this.#keyword() !== 'select') throw new Error(clashTexts.onlySelectCanBeRun);
     const pieces: string[] = [];
     while (this.#position < this.#tokens.length) pieces.push(this.#next());
     return pieces.join(' ');
@@ -56,7 +58,7 @@ export class Translation {
   #next(): string {
     const keyword = this.#keyword();
     const { text, name } = this.#take();
-    if (text === ';') throw new Error('Only one statement can be run.');
+    if (text === ';') throw new Error(clashTexts.onlyOneStatementCanBeRun);
     // A recursive statement need never end.
     if (keyword === 'with') throw new Error('WITH is not part of the dialect.');
     if (text === '(') this.#scopes.push({ isInFrom: false, classes: [] });
@@ -78,7 +80,7 @@ export class Translation {
     if (!name) return '';
     if (!schema) this.#position++;
     const found = this.catalog.findClass(schema, name, this.#words);
-    if (!found) throw new Error(`There is no class ${text}.`);
+    if (!found) throw new Error(sprintf(clashTexts.noSuchClass, text));
     const joined = { alias: quoteName(this.#readAlias() ?? name), kind: found.kind };
     const condition = this.#readUsing(joined);
     this.#scope.classes.push(joined);
@@ -98,14 +100,14 @@ export class Translation {
     this.#position++;
     const qualified = this.#readQualifiedName();
     const relationship = qualified && this.catalog.findRelationship(qualified.schema, qualified.name);
-    if (!relationship) throw new Error(`There is no relationship ${qualified?.text ?? 'after USING'}.`);
+    if (!relationship) throw new Error(sprintf(clashTexts.noSuchRelationship, qualified?.text ?? 'after USING'));
     const { sourceKind, targetKind, condition } = relationship;
     const direction = DIRECTIONS.get(this.#keyword());
     if (direction !== undefined) this.#position++;
     const isTarget = sourceKind === targetKind ? (direction ?? true) : joined.kind === targetKind;
     const other = this.#scope.classes.filter(({ kind }) => kind === (isTarget ? sourceKind : targetKind)).at(-1);
     if (!other || joined.kind !== (isTarget ? targetKind : sourceKind)) {
-      throw new Error(`${qualified.text} does not relate these classes.`);
+      throw new Error(sprintf(clashTexts.doesNotRelateTheseClasses, qualified.text));
     }
     return `ON ${isTarget ? condition(other.alias, joined.alias) : condition(joined.alias, other.alias)}`;
   }
@@ -129,7 +131,7 @@ export class Translation {
 
   #take(): Token {
     const token = this.#tokens[this.#position++];
-    if (!token) throw new Error('The statement is incomplete.');
+    if (!token) throw new Error(clashTexts.statementIsIncomplete);
     return token;
   }
 

@@ -1,4 +1,5 @@
 import type { Database, SqlValue } from '../../model/Database';
+import { clashTexts } from '../strings';
 import type { Catalog } from './Catalog';
 import { Translation } from './Translation';
 import { withTimeLimit } from './timeLimit';
@@ -40,6 +41,6 @@ export function runQxSql(database: Database, catalog: Catalog, query: Query): { 
 function wholeNumberText(value: Binding['value']): string | null {
   if (value === null) return null;
   const isWhole = typeof value === 'string' ? /^(-?\d+|0x[\da-f]+)$/i.test(value) : Number.isSafeInteger(value);
-  if (!isWhole) throw new Error('A 64-bit parameter needs a whole number, or its digits as text.');
+  if (!isWhole) throw new Error(clashTexts.needsWholeNumber);
   return BigInt(value).toString();
 }

@@ -1,9 +1,11 @@
 // This build of SQLite cannot be interrupted. So the classes of a statement look at the clock while their rows are read.
 // That stops most statements with a clear error. Only ending the thread stops those that join the rows of subqueries.
+import { sprintf } from 'sprintf-js';
 import { LONGEST_STEP_SECONDS } from '../../evaluation/Evaluation';
 import type { Database } from '../../model/Database';
+import { clashTexts } from '../strings';
 
-const TOO_LONG = `The statement was stopped after ${LONGEST_STEP_SECONDS} seconds.`;
+const TOO_LONG = sprintf(clashTexts.statementStoppedAfter, LONGEST_STEP_SECONDS);
 /** A call out of SQLite is slow, so only about one row in this many makes it. */
 const ROWS_PER_CHECK = 256;
 

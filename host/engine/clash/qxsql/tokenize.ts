@@ -1,3 +1,6 @@
+import { sprintf } from 'sprintf-js';
+import { clashTexts } from '../strings';
+
 export interface Token {
   /** As it was written. */
   text: string;
@@ -28,7 +31,7 @@ const TOKEN = new RegExp(
 export function tokenize(statement: string): Token[] {
   const tokens: Token[] = [];
   for (const { 0: text, groups = {} } of statement.matchAll(TOKEN)) {
-    if (groups.stray) throw new Error(`The statement has a stray ${text}`);
+    if (groups.stray) throw new Error(sprintf(clashTexts.strayCharacter, text));
     if (groups.skipped) continue;
     const name = groups.bare ?? groups.bracketed ?? groups.quoted?.replaceAll('""', '"');
     tokens.push({ text, name: name?.toLowerCase(), isBare: groups.bare !== undefined });

@@ -1,6 +1,8 @@
+import { sprintf } from 'sprintf-js';
 import { definitionFiles } from '../../../assets/clashRules/definitionFiles';
 import type { OpenModel } from '../../model/OpenModel';
 import { type Fields, ResultStatus } from '../store/schema';
+import { clashTexts } from '../strings';
 import { Exclusions, type Filter } from './Exclusions';
 import { createRuleContext, type RuleGlobals, type RuleLog } from './ruleContext';
 import { describeThrown } from './ScriptContext';
@@ -78,9 +80,9 @@ export class RuleRun {
       const judged = this.#manager.ProcessPostDetectionRules(JSON.stringify(clash));
       const status = judged && JSON.parse(judged).ResultStatus;
       if (STATUSES.has(status)) return status;
-      if (status != null && status !== NOT_INITIALIZED) this.#report('A clash rule gave a status that does not exist');
+      if (status != null && status !== NOT_INITIALIZED) this.#report(clashTexts.ruleGaveUnknownStatus);
     } catch (error) {
-      this.#report(`The answer of a clash rule cannot be read. ${describeThrown(error)}`);
+      this.#report(sprintf(clashTexts.ruleAnswerIsUnreadable, describeThrown(error)));
     }
     return undefined;
   }
@@ -91,7 +93,7 @@ export class RuleRun {
     try {
       return [{ rule, record: { definition, isActive: true, parameters: JSON.parse(parameters ?? '{}') } }];
     } catch {
-      this.#report(`The parameters of a clash rule ${definition} are not JSON`);
+      this.#report(sprintf(clashTexts.ruleParametersAreInvalid, definition));
       return [];
     }
   }
@@ -106,13 +108,14 @@ export class RuleRun {
     const name = `The rule "${record.rule.summary || record.rule.definition}"`;
     const wrapper = { filters: '[]' };
     const failureCount = this.#failureCount;
-    if (!this.#setUp([record])) this.#report(`${name} has no definition`);
+    if (!this.#setUp([record])) this.#report(sprintf(clashTexts.ruleHasNoDefinition, name));
     try {
       const isComplete = this.#manager.ProcessPreDetectionRules(wrapper);
-      if (!isComplete && this.#failureCount === failureCount) this.#report(`${name} gave no statement`);
+      if (!isComplete && this.#failureCount === failureCount)
+        this.#report(sprintf(clashTexts.ruleGaveNoStatement, name));
       for (const filter of JSON.parse(wrapper.filters) as Filter[]) this.#exclusions.add(filter);
     } catch (error) {
-      this.#report(`${name} was left out, because its statement failed. ${describeThrown(error)}`);
+      this.#report(sprintf(clashTexts.ruleStatementFailed, name, describeThrown(error)));
     }
   }
 
@@ -124,7 +127,7 @@ export class RuleRun {
         try {
           return definition.process(record, parameters);
         } catch (error) {
-          this.#report(`The clash rule ${name} failed: ${describeThrown(error)}`);
+          this.#report(sprintf(clashTexts.ruleFailed, name, describeThrown(error)));
           throw error;
         }
       };

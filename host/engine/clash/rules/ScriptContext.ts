@@ -1,4 +1,5 @@
 import { LANGUAGE_GLOBALS } from '../../evaluation/languageGlobals';
+import { clashTexts } from '../strings';
 
 /** Scripts get nothing of the page or of the UI's scripts. */
 const BUILT_INS = Object.fromEntries(LANGUAGE_GLOBALS.map((name) => [name, Reflect.get(globalThis, name)]));
@@ -29,6 +30,6 @@ export function describeThrown(thrown: unknown): string {
   try {
     return thrown instanceof Error ? thrown.message : String(thrown);
   } catch {
-    return 'It threw something that is no error.';
+    return clashTexts.threwNoError;
   }
 }

@@ -1,6 +1,7 @@
 import { along, cross, distance, length, normalize, subtract } from '../../model/geometry/vectors';
 import type { OpenModel } from '../../model/OpenModel';
 import type { Geometry, Point } from '../../model/types';
+import { clashTexts } from '../strings';
 
 /** As the rule scripts take it. */
 interface RulePoint {
@@ -10,7 +11,7 @@ interface RulePoint {
 }
 
 /** Models store no lists of points, so this property of every element is derived from its geometry. */
-export const AXIS_PROPERTY = { name: 'AxisEndPoints', label: 'Axis End Points' };
+export const AXIS_PROPERTY = { name: 'AxisEndPoints', label: clashTexts.axisEndPoints };
 
 const AXES = [0, 1, 2];
 

@@ -2,12 +2,13 @@ import type { ClassInfo, PropertyInfo, RelatedItemsDisplay } from '../../../../s
 import type { OpenModel } from '../../model/OpenModel';
 import type { Group, Property } from '../../model/types';
 import { distinctLabels } from '../../search/searchCriteria';
+import { clashTexts } from '../strings';
 import { AXIS_PROPERTY } from './pointArrays';
 import { ANY_ELEMENT, CATEGORY, type ClassName, CORE_SCHEMA, IN_CATEGORY, IN_MODEL, MODEL } from './relationships';
 
 /** Holds the properties that elements of all classes have. */
-const BASE: ClassName = { schema: CORE_SCHEMA, name: 'Element', label: 'Element' };
-const BASE_PROPERTIES = [textProperty('UserLabel', 'Label'), textProperty('GlobalId', 'Global Id')];
+const BASE: ClassName = { schema: CORE_SCHEMA, name: 'Element', label: clashTexts.element };
+const BASE_PROPERTIES = [textProperty('UserLabel', clashTexts.label), textProperty('GlobalId', clashTexts.globalId)];
 const AXIS: PropertyInfo = {
   Name: AXIS_PROPERTY.name,
   DisplayLabel: AXIS_PROPERTY.label,
@@ -57,7 +58,7 @@ function classInfo({ schema, name, label }: ClassName, properties: PropertyInfo[
     Name: name,
     SchemaName: schema,
     DisplayLabel: label,
-    SchemaDisplayLabel: schema === CORE_SCHEMA ? 'General' : schema,
+    SchemaDisplayLabel: schema === CORE_SCHEMA ? clashTexts.general : schema,
     BaseClassKeys: [],
     Properties: Object.fromEntries(properties.map((property) => [property.Name, property])),
     RelationshipPath: `${schema}:${name}`,
@@ -68,7 +69,7 @@ function groupClass(name: ClassName, step: string, groups: Group[]): ClassInfo {
   const names = [...new Set(groups.map((group) => group.name))].sort();
   const EnumeratedValues = names.map((Value) => ({ DisplayLabel: Value, Value }));
   return {
-    ...classInfo(name, [{ ...textProperty('Name', 'Name'), EnumeratedValues }]),
+    ...classInfo(name, [{ ...textProperty('Name', clashTexts.name), EnumeratedValues }]),
     RelationshipPath: `${CORE_SCHEMA}:${ANY_ELEMENT.name}.${CORE_SCHEMA}:${step}:${CORE_SCHEMA}:${name.name}`,
   };
 }

@@ -1,5 +1,7 @@
+import { sprintf } from 'sprintf-js';
 import type { PossibleRelationship } from '../../../../src/clashdetection/rules/messages';
 import type { OpenModel } from '../../model/OpenModel';
+import { clashTexts } from '../strings';
 
 export interface ClassName {
   schema: string;
@@ -8,9 +10,9 @@ export interface ClassName {
 }
 
 export const CORE_SCHEMA = 'pyx';
-export const ANY_ELEMENT: ClassName = { schema: CORE_SCHEMA, name: 'SpatialElement', label: 'Any Element' };
-export const CATEGORY: ClassName = { schema: CORE_SCHEMA, name: 'Category', label: 'Category' };
-export const MODEL: ClassName = { schema: CORE_SCHEMA, name: 'Model', label: 'Model' };
+export const ANY_ELEMENT: ClassName = { schema: CORE_SCHEMA, name: 'SpatialElement', label: clashTexts.anyElement };
+export const CATEGORY: ClassName = { schema: CORE_SCHEMA, name: 'Category', label: clashTexts.category };
+export const MODEL: ClassName = { schema: CORE_SCHEMA, name: 'Model', label: clashTexts.model };
 export const IN_CATEGORY = 'GeometricElement3dIsInCategory';
 export const IN_MODEL = 'ModelContainsElements';
 const OWNS_CHILDREN = 'ElementOwnsChildElements';
@@ -19,9 +21,9 @@ const FORWARD = 0;
 const REVERSE = 1;
 /** For each direction. */
 const LABELS = new Map([
-  [IN_CATEGORY, ['Is in category', 'Holds']],
-  [IN_MODEL, ['Holds', 'Is in model']],
-  [OWNS_CHILDREN, ['Has part', 'Is part of']],
+  [IN_CATEGORY, [clashTexts.isInCategory, clashTexts.categoryHolds]],
+  [IN_MODEL, [clashTexts.modelHolds, clashTexts.isInModel]],
+  [OWNS_CHILDREN, [clashTexts.hasPart, clashTexts.isPartOf]],
 ]);
 const NAME = /^[\p{L}\p{N}_]+$/u;
 
@@ -99,7 +101,7 @@ function relationship(name: string, direction: number, ends: ClassName[]): Possi
     relationshipClassSchemaName: CORE_SCHEMA,
     relationshipClassName: name,
     direction,
-    DisplayLabel: (LABELS.get(name) ?? [words, `${words} (reverse)`])[direction],
+    DisplayLabel: (LABELS.get(name) ?? [words, sprintf(clashTexts.reverseRelationship, words)])[direction],
     otherEndClasses: ends.map((end) => ({
       otherEndClassSchemaName: end.schema,
       otherEndClassName: end.name,

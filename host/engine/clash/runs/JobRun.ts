@@ -1,3 +1,4 @@
+import { sprintf } from 'sprintf-js';
 import { definitionFiles } from '../../../assets/clashRules/definitionFiles';
 import { NotStartedError, TooLongError } from '../../evaluation/Evaluation';
 import { Priority } from '../../status/MessageLog';
@@ -6,6 +7,7 @@ import type { ClashHost } from '../ClashHost';
 import { detectionEvaluation, setsEvaluation } from '../evaluations';
 import { OutdatedError } from '../store/ClashStore';
 import { type Row, RunStatus } from '../store/schema';
+import { clashTexts } from '../strings';
 import { type DetectionReport, MOST_CLASHES, soundClashes } from './DetectionReport';
 import type { DetectionJob } from './detectClashes';
 import { type FinishedRun, type JudgedClash, type SavedRun, saveRun } from './saveRun';
@@ -37,11 +39,11 @@ export class JobRun {
   /** Resolves once the outcome is stored, whatever it is. Rejects if it cannot be stored. */
   async process(): Promise<SavedRun> {
     const startedAt = new Date();
-    this.#report('Collecting elements', 0);
+    this.#report(clashTexts.collectingElements, 0);
     const status = await this.#detectUntilCancelled();
     // What a cancelled detection has found is kept, unless the user cancels that too.
     if (status === RunStatus.Aborted) this.host.stores.setState(CANCEL_STATE, false);
-    this.#report('Saving results', 0);
+    this.#report(clashTexts.savingResults, 0);
     return this.#save({
       jobId: this.job.QxInstanceId,
       user: this.clashes.user,
@@ -56,9 +58,9 @@ export class JobRun {
     for (let attempt = 1; ; attempt++) {
       try {
         return await this.clashes.use((workspace) => {
-          if (workspace !== this.workspace) throw new Error('The model was closed.');
+          if (workspace !== this.workspace) throw new Error(clashTexts.modelWasClosed);
           return saveRun(workspace, run, (share) => {
-            this.#reportIfDue('Saving results', share);
+            this.#reportIfDue(clashTexts.savingResults, share);
             return !this.#isCancelled;
           });
         });
@@ -100,7 +102,7 @@ export class JobRun {
       signal.throwIfAborted();
       if (error instanceof NotStartedError) throw error;
       this.#tellUser((error as Error).message);
-      return this.#fail(RunStatus.InvalidInput, 'Its sets are empty, or a statement of theirs is invalid.');
+      return this.#fail(RunStatus.InvalidInput, clashTexts.setsAreInvalid);
     }
     return this.#detectWithRules(job, signal);
   }
@@ -117,7 +119,7 @@ export class JobRun {
       return await this.host.evaluator.run(detectionEvaluation, job, { signal, onReport });
     } catch (error) {
       if (!(error instanceof TooLongError) || !rule) throw error;
-      this.#tellUser(`The rule "${rule.summary}" was left out, because it took too long.`);
+      this.#tellUser(sprintf(clashTexts.ruleWasLeftOut, rule.summary));
       return this.#detectWithRules({ ...job, rules: job.rules.filter((other) => other !== rule) }, signal);
     }
   }
@@ -133,7 +135,7 @@ export class JobRun {
       clearance: job[`ElementSet${name}_Clearance`] ?? 0,
     }));
     const filled = [setA, setB].filter((set) => set.elements.length > 0);
-    if (filled.length < 2 && !filled[0]?.selfCheck) throw new Error('It needs two sets, or one with self-check.');
+    if (filled.length < 2 && !filled[0]?.selfCheck) throw new Error(clashTexts.needsTwoSets);
     return {
       setA,
       setB,
@@ -152,7 +154,7 @@ export class JobRun {
     } else if ('clashes' in report) {
       const clashes = soundClashes(report.clashes, this.workspace.model.elementCount);
       for (const clash of clashes.slice(0, MOST_CLASHES - this.#found.length)) this.#found.push(clash);
-      this.#reportIfDue('Detecting clashes', report.share, report.timeRemaining);
+      this.#reportIfDue(clashTexts.detectingClashes, report.share, report.timeRemaining);
     }
   }
 
@@ -175,7 +177,7 @@ export class JobRun {
   #tellUser(reason: string): void {
     if (this.#told.has(reason)) return;
     this.#told.add(reason);
-    this.host.status.messages.addPlain(Priority.Error, `Clash job "${this.job.Name}": ${reason}`);
+    this.host.status.messages.addPlain(Priority.Error, sprintf(clashTexts.jobMessage, this.job.Name, reason));
   }
 
   #fail(status: RunStatus, reason: string): RunStatus {

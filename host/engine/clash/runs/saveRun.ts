@@ -3,11 +3,12 @@ import type { Clash } from '../detection/Detection';
 import { displayLabelOf } from '../displayLabelOf';
 import type { ClashStore, RowChange } from '../store/ClashStore';
 import { type Fields, type Row, RunStatus } from '../store/schema';
+import { clashTexts } from '../strings';
 
 /** What the scripts take for "not applicable". */
 const NO_CLEARANCE = -1;
 const ID_NUMBER_DIGITS = 4;
-const ANONYMOUS = 'Local user';
+const ANONYMOUS = clashTexts.localUser;
 
 export interface JudgedClash extends Clash {
   /** Open, unless a rule has decided otherwise. */

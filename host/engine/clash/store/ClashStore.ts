@@ -1,6 +1,7 @@
 import type { Collection } from '../../../storage/Storage';
 import { Database, type SqlValue } from '../../model/Database';
 import type { ClashHost } from '../ClashHost';
+import { clashTexts } from '../strings';
 import {
   BOOLEAN_COLUMNS,
   columnsOf,
@@ -24,7 +25,7 @@ export type RowChange = {
 /** Another tab has written since the copy was read. The work can be done again from what is stored now. */
 export class OutdatedError extends Error {
   constructor() {
-    super('Another tab is changing these clashes. Try again.');
+    super(clashTexts.anotherTabIsWriting);
   }
 }
 
@@ -202,7 +203,7 @@ export class ClashStore {
   }
 
   #requireOpen(): void {
-    if (!this.database.isOpen) throw new Error('The model was closed.');
+    if (!this.database.isOpen) throw new Error(clashTexts.modelWasClosed);
   }
 
   #select<T extends Table>(table: T, clauses: string, parameters: SqlValue[]): Row<T>[] {
@@ -257,5 +258,6 @@ function toSql(value: StoredRow['fields'][string]): SqlValue {
 }
 
 function failAsMissing(table: Table): never {
-  throw new Error(`This ${table.toLowerCase()} no longer exists.`);
+  const texts: Record<string, string> = clashTexts;
+  throw new Error(texts[`no${table}`] ?? clashTexts.noRecord);
 }

@@ -5,6 +5,7 @@ import type { Shape } from '../../model/types';
 import type { IfcFile } from '../IfcFile';
 import type { IfcUnits } from '../IfcUnits';
 import { startWebIfc } from '../startWebIfc';
+import { ifcTexts } from '../strings';
 import { MesherInput, real } from './MesherInput';
 import { rewriteBodies } from './rewriteBodies';
 import { rewriteFaceSets } from './rewriteFaceSets';
@@ -61,7 +62,7 @@ export class IfcMeshes {
 
   #load(): void {
     this.#handle = attempt(() => this.#api.OpenModel(this.#input, { CIRCLE_SEGMENTS: this.#circlePoints })) ?? -1;
-    if (this.#handle < 0) throw new Error('The geometry in the file is damaged, or too large to be read.');
+    if (this.#handle < 0) throw new Error(ifcTexts.geometryIsDamaged);
   }
 
   /** A crash leaves web-ifc's memory in a state in which sound elements fail too. */

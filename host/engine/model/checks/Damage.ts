@@ -1,7 +1,10 @@
+import { sprintf } from 'sprintf-js';
+import { modelTexts } from '../strings';
+
 /** What is wrong with a packaged model that cannot be used. */
 export class Damage extends Error {
   constructor(what: string) {
-    super(`The model could not be read: ${what}.`);
+    super(sprintf(modelTexts.modelCouldNotBeRead, what));
   }
 }
 

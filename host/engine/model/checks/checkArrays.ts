@@ -1,6 +1,8 @@
+import { sprintf } from 'sprintf-js';
 import type { Database } from '../Database';
 import { IdKind, idAt } from '../ids';
 import type { ModelArrays } from '../modelFile';
+import { modelTexts } from '../strings';
 import { demand, isNumber } from './Damage';
 
 /**
@@ -30,7 +32,7 @@ export function checkArrays(arrays: ModelArrays, database: Database): void {
   // A parent comes before its children, so no element can be above itself.
   demand(
     parents.every((parent, element) => parent >= -1 && parent < element),
-    'an element has an impossible parent',
+    modelTexts.impossibleParent,
   );
   checkGeometry(arrays, elementCount);
 }
@@ -45,21 +47,21 @@ function checkGeometry(arrays: ModelArrays, elementCount: number): void {
     firstParts[0] === 0 &&
       firstParts[elementCount] === partShapes.length &&
       firstParts.every((first, element) => element === 0 || first >= firstParts[element - 1]),
-    'its parts belong to no element',
+    modelTexts.strayParts,
   );
   for (let i = 0; i < boxes.length; i += 6) requireBox(boxes.subarray(i, i + 6));
-  demand(partMatrices.every(isNumber), 'a position is impossible');
+  demand(partMatrices.every(isNumber), modelTexts.impossiblePosition);
   checkShapes(arrays);
 }
 
 function checkShapes({ shapeSizes, positions, normals, indices, partShapes }: ModelArrays): void {
   const shapeCount = shapeSizes.length / 2;
-  demand(Number.isInteger(shapeCount), 'a shape is incomplete');
+  demand(Number.isInteger(shapeCount), modelTexts.incompleteShape);
   requireRange(partShapes, 0, shapeCount);
   let [firstPosition, firstIndex] = [0, 0];
   for (let shape = 0; shape < shapeCount; shape++) {
     const [positionCount, indexCount] = shapeSizes.subarray(shape * 2, shape * 2 + 2);
-    demand(positionCount % 3 === 0 && indexCount % 3 === 0, 'a shape is incomplete');
+    demand(positionCount % 3 === 0 && indexCount % 3 === 0, modelTexts.incompleteShape);
     requireRange(indices.subarray(firstIndex, firstIndex + indexCount), 0, positionCount / 3);
     firstPosition += positionCount;
     firstIndex += indexCount;
@@ -67,14 +69,14 @@ function checkShapes({ shapeSizes, positions, normals, indices, partShapes }: Mo
   requireLength(positions, firstPosition);
   requireLength(normals, firstPosition);
   requireLength(indices, firstIndex);
-  demand(positions.every(isNumber), 'a position is impossible');
+  demand(positions.every(isNumber), modelTexts.impossiblePosition);
 
   let [vertexCount, indexCount] = [0, 0];
   for (const shape of partShapes) {
     vertexCount += shapeSizes[shape * 2] / 3;
     indexCount += shapeSizes[shape * 2 + 1];
   }
-  demand(vertexCount <= MOST_VERTICES && indexCount <= MOST_INDICES, 'its geometry is larger than any real model’s');
+  demand(vertexCount <= MOST_VERTICES && indexCount <= MOST_INDICES, modelTexts.geometryIsTooLarge);
 }
 
 /** Also checks that the ids of the rows follow each other without gaps, as their indices do. */
@@ -84,7 +86,7 @@ function countRows(database: Database, table: string, kind: IdKind): number {
     ...string[],
   ][];
   const isGapless = count === 0 || (String(first) === idAt(kind, 0) && String(last) === idAt(kind, count - 1));
-  demand(isGapless, `its table "${table}" has gaps`);
+  demand(isGapless, sprintf(modelTexts.tableHasGaps, table));
   return count;
 }
 
@@ -93,14 +95,14 @@ function requireBox(box: Float32Array): void {
   const isEmpty = box.every((value, i) => value === (i < 3 ? Infinity : -Infinity));
   demand(
     isEmpty || (box.every(isNumber) && [0, 1, 2].every((axis) => box[axis] <= box[axis + 3])),
-    'a size is impossible',
+    modelTexts.impossibleSize,
   );
 }
 
 function requireLength(array: Numbers, length: number): void {
-  demand(array.length === length, 'its arrays do not fit together');
+  demand(array.length === length, modelTexts.arraysDoNotFit);
 }
 
 function requireRange(indices: Int32Array | Uint32Array, least: number, end: number): void {
-  for (const index of indices) demand(index >= least && index < end, 'it refers to something that it lacks');
+  for (const index of indices) demand(index >= least && index < end, modelTexts.brokenReference);
 }

@@ -1,6 +1,7 @@
 import { Database } from '../Database';
 import { type ElementIds, summarizeIds } from '../ElementIds';
 import { formatVersionOf, readArrayTable, splitFile } from '../modelFile';
+import { modelTexts } from '../strings';
 import { checkArrays } from './checkArrays';
 import { checkRecords } from './checkRecords';
 import { checkTables } from './checkTables';
@@ -17,7 +18,7 @@ export interface ModelSummary {
  * it in a worker, because it reads the whole file.
  */
 export async function checkModel(file: Uint8Array): Promise<ModelSummary> {
-  demand(formatVersionOf(file) !== null, 'it is not a packaged model');
+  demand(formatVersionOf(file) !== null, modelTexts.noPackagedModel);
   const { database: tables, arrays } = split(file);
   const database = await Database.open(tables);
   try {
@@ -37,6 +38,6 @@ function split(file: Uint8Array): ReturnType<typeof splitFile> {
   try {
     return splitFile(file);
   } catch {
-    throw new Damage('a part of it is missing');
+    throw new Damage(modelTexts.partIsMissing);
   }
 }

@@ -1,4 +1,5 @@
 import type { Database } from '../Database';
+import { modelTexts } from '../strings';
 import type { Box, LengthUnit, ModelFacts, Point, SavedView, ViewCamera } from '../types';
 import { demand, isNumber, MOST_CHARACTERS } from './Damage';
 import { isPivotOffset } from './isPivotOffset';
@@ -13,12 +14,12 @@ type Unchecked<T> = { [Key in keyof T]?: unknown };
 /** Throws unless the records that a model keeps as JSON are complete. Returns its facts. */
 export function checkRecords(database: Database): ModelFacts {
   const [facts] = database.column<string>('SELECT json FROM facts').map(parse);
-  demand(isFacts(facts), 'its description is invalid');
+  demand(isFacts(facts), modelTexts.invalidDescription);
   const views = database.column<string>('SELECT json FROM savedView').map(parse);
-  demand(views.every(isSavedView), 'a saved view is invalid');
+  demand(views.every(isSavedView), modelTexts.invalidSavedView);
   // Classes of older files have no bases.
   const bases = database.all<{ bases?: string }>('SELECT * FROM class').map((row) => parse(row.bases ?? '[]'));
-  demand(bases.every(isTexts), 'the bases of a class are incomplete');
+  demand(bases.every(isTexts), modelTexts.incompleteBases);
   return facts;
 }
 

@@ -1,5 +1,7 @@
+import { sprintf } from 'sprintf-js';
 import { Database } from '../Database';
 import { SCHEMA } from '../modelFile';
+import { modelTexts } from '../strings';
 import { demand, MOST_CHARACTERS } from './Damage';
 
 /** Older files lack these tables and columns. */
@@ -35,22 +37,23 @@ const COLUMNS = `
 export async function checkTables(database: Database): Promise<void> {
   const wanted = await readSchema();
   const present = database.all<Column>(COLUMNS);
-  demand(!present.some(({ isComputed }) => isComputed), 'it has computed values');
+  demand(!present.some(({ isComputed }) => isComputed), modelTexts.hasComputedValues);
   const found = new Set(present.flatMap(({ table, name }) => [table, `${table}.${name}`]));
   const [problem] = database.column<string>('PRAGMA quick_check(1)');
-  demand(problem === 'ok', 'its tables cannot be read');
+  demand(problem === 'ok', modelTexts.tablesAreUnreadable);
   const isOlder = (name: string) => OPTIONAL.has(name) && !found.has(name);
   for (const [table, all] of wanted) {
     if (isOlder(table)) continue;
     const columns = all.filter(({ name }) => !isOlder(`${table}.${name}`));
-    for (const { name } of columns) demand(found.has(`${table}.${name}`), `it has no table "${table}" with "${name}"`);
+    for (const { name } of columns)
+      demand(found.has(`${table}.${name}`), sprintf(modelTexts.missingTable, table, name));
     const misfits = columns.filter(({ type }) => type).map(isMisfit);
     const [hasMisfit] = database.column(`SELECT EXISTS (SELECT 1 FROM "${table}" WHERE ${misfits.join(' OR ')})`);
-    demand(!hasMisfit, `its table "${table}" holds values of a wrong type or size`);
+    demand(!hasMisfit, sprintf(modelTexts.tableHoldsWrongValues, table));
   }
   for (const [column, table] of Object.entries(REFERENCES)) {
     const sql = `SELECT EXISTS (SELECT 1 FROM element WHERE ${column} NOT IN (SELECT id FROM ${table}))`;
-    demand(!database.column(sql)[0], `an element has no ${table}`);
+    demand(!database.column(sql)[0], sprintf(modelTexts.elementLacksEntry, table));
   }
 }
 

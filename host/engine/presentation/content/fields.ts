@@ -3,7 +3,8 @@ import type { OpenModel } from '../../model/OpenModel';
 import type { LengthUnit, Property, PropertyType, PropertyValue } from '../../model/types';
 import { formatPropertyValue } from '../../properties/formatPropertyValue';
 
-/** A column of a table, or a row of a property pane. */
+/** A column of a table, or a row of a property pane. */ import { presentationTexts } from '../strings';
+
 export interface Field {
   name: string;
   label: string;
@@ -15,7 +16,7 @@ export interface Field {
   format(value: PropertyValue, chosenUnit: LengthUnit | null): string;
 }
 
-const ELEMENT_GROUP = 'Element';
+const ELEMENT_GROUP = presentationTexts.element;
 /** The columns of a table share its width, so there is room for only a few. */
 const MAX_TABLE_PROPERTIES = 4;
 
@@ -35,8 +36,12 @@ export function paneFields(model: OpenModel, element: number | undefined): Field
   if (element === undefined) return [];
   return [
     ...identityFields(model),
-    elementField('Category', (index) => model.categories[model.elementCategories[index]]?.name),
-    elementField('Model', (index) => model.models[model.elementModels[index]]?.name),
+    elementField(
+      'Category',
+      presentationTexts.category,
+      (index) => model.categories[model.elementCategories[index]]?.name,
+    ),
+    elementField('Model', presentationTexts.model, (index) => model.models[model.elementModels[index]]?.name),
     ...model.properties(model.elementClasses[element]).map((property) => propertyField(model, property)),
   ];
 }
@@ -44,14 +49,14 @@ export function paneFields(model: OpenModel, element: number | undefined): Field
 function identityFields(model: OpenModel): Field[] {
   const classLabels = new Map(model.classes().map(({ id, label }) => [id, label]));
   return [
-    elementField('Name', (index) => model.labels[index]),
-    elementField('Class', (index) => classLabels.get(model.elementClasses[index])),
+    elementField('Name', presentationTexts.name, (index) => model.labels[index]),
+    elementField('Class', presentationTexts.class, (index) => classLabels.get(model.elementClasses[index])),
   ];
 }
 
-function elementField(label: string, textOf: (element: number) => string | undefined): Field {
+function elementField(name: string, label: string, textOf: (element: number) => string | undefined): Field {
   const read = (elements: readonly number[]) => elements.map(textOf);
-  return { name: `element.${label}`, label, group: ELEMENT_GROUP, type: 'string', read, format: String };
+  return { name: `element.${name}`, label, group: ELEMENT_GROUP, type: 'string', read, format: String };
 }
 
 /** The prefix keeps a property from taking the name of another field, or of the table's image column. */

@@ -1,4 +1,5 @@
 import { PortableUiDatePickerView } from '../../../views/controls/PortableUiDatePickerView';
+import { pageTexts } from '../../strings';
 import { painter } from '../painter';
 import { createControl, showControl } from './control';
 
@@ -29,7 +30,7 @@ function paintMonth(view: PortableUiDatePickerView, element: HTMLElement): void 
     ...days.slice(0, 7).map((day) => cell(weekday.format(day), 'weekday')),
     ...days.map((day) => dayCell(view, day)),
   );
-  if (view.hasClearRow && picked) element.append(cell('Clear', 'clear'));
+  if (view.hasClearRow && picked) element.append(cell(pageTexts.clearDate, 'clear'));
   element.style.setProperty('--rows', String(view.rowCount));
 }
 

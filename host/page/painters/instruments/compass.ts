@@ -1,4 +1,6 @@
+import { sprintf } from 'sprintf-js';
 import { YarrowUiCompassView } from '../../../views/controls/gauges';
+import { pageTexts } from '../../strings';
 import { painter } from '../painter';
 import './gauges.css';
 
@@ -30,7 +32,7 @@ export default painter(YarrowUiCompassView, {
     return element;
   },
   paint({ values: { heading } }, element) {
-    element.ariaLabel = `Heading ${Math.round(heading) % 360}°`;
+    element.ariaLabel = sprintf(pageTexts.headingDegrees, Math.round(heading) % 360);
     element.style.setProperty('--heading', `${heading}deg`);
   },
 });

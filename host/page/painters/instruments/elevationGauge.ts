@@ -1,4 +1,5 @@
 import { YarrowUiElevationIndicatorView } from '../../../views/controls/gauges';
+import { pageTexts } from '../../strings';
 import { painter } from '../painter';
 import './gauges.css';
 
@@ -51,7 +52,7 @@ export default painter(YarrowUiElevationIndicatorView, {
     const element = document.createElement('div');
     element.className = 'elevation-gauge';
     element.role = 'meter';
-    element.ariaLabel = 'Elevation';
+    element.ariaLabel = pageTexts.elevation;
     return element;
   },
   paint(view, element) {

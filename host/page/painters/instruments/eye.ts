@@ -1,4 +1,6 @@
+import { sprintf } from 'sprintf-js';
 import { YarrowUiEyeView } from '../../../views/controls/gauges';
+import { pageTexts } from '../../strings';
 import { painter } from '../painter';
 import './gauges.css';
 
@@ -16,8 +18,9 @@ export default painter(YarrowUiEyeView, {
   },
   paint({ values: { pitch } }, element) {
     const degrees = Math.round(pitch);
+    const { lookingLevel, lookingUp, lookingDown } = pageTexts;
     element.ariaLabel =
-      degrees === 0 ? 'Looking level' : `Looking ${Math.abs(degrees)}° ${degrees > 0 ? 'up' : 'down'}`;
+      degrees === 0 ? lookingLevel : sprintf(degrees > 0 ? lookingUp : lookingDown, Math.abs(degrees));
     element.style.setProperty('--pitch', `${pitch}deg`);
   },
 });

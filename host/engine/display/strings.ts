@@ -1,0 +1,5 @@
+import { hostTexts } from '../../language/texts';
+
+export const displayTexts = hostTexts('Host.Display', {
+  pressModelToApply: 'Press the model to apply',
+});

@@ -1,0 +1,27 @@
+import { hostTexts } from '../../language/texts';
+
+export const modelTexts = hostTexts('Host.Model', {
+  modelHasNoSuchElement: 'The model has no such element.',
+  itNoLongerExists: 'It no longer exists.',
+  itBelongsToAnotherUser: 'It belongs to another user.',
+  modelCouldNotBeRead: 'The model could not be read: %s.',
+  impossibleParent: 'an element has an impossible parent',
+  strayParts: 'its parts belong to no element',
+  impossiblePosition: 'a position is impossible',
+  incompleteShape: 'a shape is incomplete',
+  geometryIsTooLarge: 'its geometry is larger than any real model’s',
+  tableHasGaps: 'its table "%s" has gaps',
+  impossibleSize: 'a size is impossible',
+  arraysDoNotFit: 'its arrays do not fit together',
+  brokenReference: 'it refers to something that it lacks',
+  noPackagedModel: 'it is not a packaged model',
+  partIsMissing: 'a part of it is missing',
+  invalidDescription: 'its description is invalid',
+  invalidSavedView: 'a saved view is invalid',
+  incompleteBases: 'the bases of a class are incomplete',
+  hasComputedValues: 'it has computed values',
+  tablesAreUnreadable: 'its tables cannot be read',
+  missingTable: 'it has no table "%1$s" with "%2$s"',
+  tableHoldsWrongValues: 'its table "%s" holds values of a wrong type or size',
+  elementLacksEntry: 'an element has no %s',
+});

@@ -1,0 +1,15 @@
+import { hostTexts } from '../../language/texts';
+
+export const presentationTexts = hostTexts('Host.Presentation', {
+  notScheduled: 'Not scheduled',
+  classification: 'Classification',
+  modelTree: 'Model Tree',
+  locations: 'Locations',
+  true: 'True',
+  false: 'False',
+  element: 'Element',
+  name: 'Name',
+  class: 'Class',
+  category: 'Category',
+  model: 'Model',
+});

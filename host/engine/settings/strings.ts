@@ -1,0 +1,6 @@
+import { hostTexts } from '../../language/texts';
+
+export const settingTexts = hostTexts('Host.Settings', {
+  cacheCleared: 'Cache Cleared',
+  removedDownloads: 'Downloaded models removed from this device: %s',
+});

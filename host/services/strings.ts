@@ -1,0 +1,25 @@
+import { hostTexts } from '../language/texts';
+
+export const serviceTexts = hostTexts('Host.Services', {
+  cancelled: 'Cancelled',
+  requestWasCancelled: 'The request was cancelled.',
+  notFound: 'Not Found',
+  error: 'Error',
+  requestFailed: 'The request failed.',
+  notAvailable: 'Not Available',
+  noNetworkFeeds: 'In the browser, the app reaches no feeds on the network.',
+  noFile: 'This file does not exist.',
+  noFolder: 'This folder does not exist.',
+  noItem: 'This item does not exist.',
+  noProject: 'This project does not exist.',
+  noRepository: 'This repository does not exist.',
+  noShortcut: 'This shortcut does not exist.',
+  noTab: 'This tab does not exist.',
+  noNetworkServices: 'In the browser, the app reaches no services on the network.',
+  noWorkingCopies: 'In the browser, repository files have no working copies.',
+  readOnlyRepositories: 'The local repositories are read-only.',
+  noFormsInRepositories: 'The local repositories hold no forms.',
+  noPlacesOnMap: 'The local projects have no places on a map.',
+  searchByNameOnly: 'The local repositories can be searched by name only.',
+  noTasksInRepositories: 'The local repositories hold no tasks, work packages or workflows.',
+});
