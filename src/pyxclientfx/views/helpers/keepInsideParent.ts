@@ -36,7 +36,7 @@ export function fitInsideParent(view: View, resize: (width: number, height: numb
   fittedViews.add(view);
   let own = sizeOf(view);
   let given = own;
-  const fit = () => {
+  const update = () => {
     const parent = view.GetParent();
     if (!parent || parent.GetWidth() <= 0 || !view.IsWidthFixed() || !view.IsHeightFixed()) return;
     const size = sizeOf(view);
@@ -47,8 +47,8 @@ export function fitInsideParent(view: View, resize: (width: number, height: numb
     // The host lays out the new size first.
     view.Lifetime.Delay(0, () => moveInsideParent(view));
   };
-  fit();
-  view.Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', fit);
+  update();
+  view.Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', update);
 }
 
 function sizeOf(view: View): [width: number, height: number] {
