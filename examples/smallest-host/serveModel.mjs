@@ -28,6 +28,10 @@ export function serveModel(messages) {
       }));
 
   Object.assign(messages.requests, {
+    // The saved view, which the scripts apply after they have opened the 3D view, shows at once.
+    'Tessivane.Command.OpenView': () => {
+      messages.send('Tessivane.Method.NotifyOnViewUpdated', {});
+    },
     // Without trees of its own, the host gets requests for the built-in ones. Here they are all the same.
     'ItemsBrowser.Query.LoadUserItemsGroups': () => null,
     [`${PRESENTATION}GetRootNodesCount`]: () => groups.length,
@@ -48,8 +52,9 @@ export function serveModel(messages) {
   });
 }
 
-/** The user has touched an element in the 3D view. The trees follow. */
-export function selectInView(messages, element) {
+/** Selects an element as a touch in the 3D view does. The trees follow. */
+export function selectInView(messages, name) {
+  const element = elements.find((candidate) => candidate.name === name);
   messages.send('Message.PyxClientFx.Presentation.SelectionChanged', {
     ConnectionId: '',
     Source: 'PyxView',
