@@ -173,7 +173,7 @@ export const mainRoads: Record<string, Road> = {
   async settings({ press, see }) {
     await press('Open the menu', 'Settings');
     await see('Units of length');
-    await press('Open the backstage', 'Model');
+    await press('Close');
   },
   async collaboration({ press, type, see }) {
     await press(COLLABORATE);
