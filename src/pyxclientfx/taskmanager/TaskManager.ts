@@ -18,6 +18,7 @@ import { Toolbar } from '../toolbars/Toolbar';
 import type { View } from '../views/View';
 import { ViewGroup } from '../views/ViewGroup';
 import { FrontstageViewGroupContainerManager } from './FrontstageViewGroupContainerManager';
+import { keepPopupsBesideTools } from './keepPopupsBesideTools';
 import {
   cornerSize,
   type TaskManagerLayoutHandler,
@@ -25,7 +26,6 @@ import {
   TopRightLayoutHandler,
 } from './layoutHandlers';
 import type { TaskManagerButtonData, TaskManagerItemData, TaskManagerItemEntry } from './messages';
-import { keepPopupsBesideTools } from './keepPopupsBesideTools';
 import { TaskManagerButtonsFactory } from './TaskManagerButtonsFactory';
 import { TaskManagerGroup } from './TaskManagerGroup';
 import { TaskManagerItem } from './TaskManagerItem';
