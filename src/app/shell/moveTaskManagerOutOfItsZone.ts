@@ -9,6 +9,7 @@ import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
 import type { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../../yarrowui/core/uiContext';
+import { PyxClientFxUiDrawerControl } from '../../yarrowui/drawers/PyxClientFxUiDrawerControl';
 
 /**
  * Lets the task manager in the top left zone reach to the bottom right corner of the zones area, so both its toolbars
@@ -46,7 +47,8 @@ function keepInReach(
   const update = () => {
     const popup = findPopup(zones);
     const column = taskManager.GetLeftPosition() + ButtonSize;
-    const below = [popup, ...settings.filter(isOpenAtBottom)].find((view) => view && view.GetLeftPosition() < column);
+    const covers = [popup, findOpenDrawer(zones), ...settings.filter(isOpenAtBottom)];
+    const below = covers.find((view) => view && view.GetLeftPosition() < column);
     if (below) taskManager.AlignBottomToTop(below, SmallMargin);
     else taskManager.AlignBottomToBottom(zones);
     const isBeside = popup && popup !== below && popup.GetTopPosition() < taskManager.GetTopPosition() + ButtonSize;
@@ -60,10 +62,19 @@ function keepInReach(
   visit.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, updateLater);
   visit.Listen(getManager(), ConfigurableUiEvent.StackActiveWidgetChanged, updateLater);
   visit.Listen(uiContext(), 'CSC', updateLater);
+  const drawers = zones.GetRightExternalPanel();
+  if (drawers instanceof PyxClientFxUiDrawerControl) visit.Listen(drawers, 'drawer_moved', updateLater);
   visit.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (closed) => {
     if (closed === stage) visit.End();
   });
   updateLater();
+}
+
+/** Returns the right drawer, which holds the legend of a comparison, if it is open. */
+function findOpenDrawer(zones: ZonesContainer): View | null {
+  const control = zones.GetRightExternalPanel();
+  const drawer = control instanceof PyxClientFxUiDrawerControl ? control.drawer : null;
+  return drawer?.IsDrawerOpen() ? drawer : null;
 }
 
 function isOpenAtBottom(settings: ToolSettingsWidget): boolean {

@@ -15,6 +15,13 @@ import { PyxClientFxUiDrawer } from './PyxClientFxUiDrawer';
 import { stopClipping } from './tab/DrawerTab';
 import { TabSize } from './tab/tabLook';
 
+declare module '../../pyxclientfx/core/UiObject' {
+  interface ListenerCodes {
+    /** Sent by a drawer control when its drawer has opened, closed or changed its size. */
+    drawer_moved: [];
+  }
+}
+
 type PlatformName = 'wpf' | 'ios' | 'android' | 'uwp';
 
 interface DrawerPaneRecord {
@@ -141,6 +148,7 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
   private _OnDrawerMoved(): void {
     const right = this.CurrentStage?.GetZones()?.GetRightExternalPanel();
     if (right instanceof PyxClientFxUiDrawerControl) right._FitBesideZones();
+    this.BroadcastMessage('drawer_moved');
   }
 
   /**

@@ -189,7 +189,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
         const height = Math.min(zones.GetHeight() + ZoneMargin, screen?.GetHeight() ?? 0);
         this._SetContentSize(
           getPopupRoom(POPUP_CARDS * WidgetCardWidth, screen?.GetWidth(), left + right),
-          getPopupRoom(POPUP_CARDS * WidgetCardHeight, height, top),
+          getPopupRoom(POPUP_CARDS * WidgetCardHeight, height, uiContext().GetApplicationStatusBarHeightIos() + top),
         );
         break;
       }
@@ -251,7 +251,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     const insets = this.m_zone.GetContainer().GetPopupInsets();
     const newLeft = Math.min(Math.max(left, insets.left + minX), screen.GetWidth() - insets.right - minX);
     const statusBarHeight = uiContext().GetApplicationStatusBarHeightIos();
-    const newTop = Math.max(Math.min(top, screen.GetHeight() - minY), Math.max(statusBarHeight, insets.top) + minY);
+    const newTop = Math.max(Math.min(top, screen.GetHeight() - minY), statusBarHeight + insets.top + minY);
     if (newLeft !== left) this.m_content.SetLeftInset(newLeft, false);
     if (newTop !== top) this.m_content.SetTopInset(newTop, false);
   }
