@@ -47,8 +47,9 @@ function keepInReach(
   const update = () => {
     const popup = findPopup(zones);
     const column = taskManager.GetLeftPosition() + ButtonSize;
-    const covers = [popup, findOpenDrawer(zones), ...settings.filter(isOpenAtBottom)];
-    const below = covers.find((view) => view && view.GetLeftPosition() < column);
+    const [below] = [popup, findOpenDrawer(zones), ...settings.filter((widget) => widget.IsOpenAtBottom())]
+      .filter((view) => view !== null && view.GetLeftPosition() < column)
+      .sort((a, b) => a!.GetTopPosition() - b!.GetTopPosition());
     if (below) taskManager.AlignBottomToTop(below, SmallMargin);
     else taskManager.AlignBottomToBottom(zones);
     const isBeside = popup && popup !== below && popup.GetTopPosition() < taskManager.GetTopPosition() + ButtonSize;
@@ -75,11 +76,6 @@ function findOpenDrawer(zones: ZonesContainer): View | null {
   const control = zones.GetRightExternalPanel();
   const drawer = control instanceof PyxClientFxUiDrawerControl ? control.drawer : null;
   return drawer?.IsDrawerOpen() ? drawer : null;
-}
-
-function isOpenAtBottom(settings: ToolSettingsWidget): boolean {
-  const zone = settings.GetZone();
-  return settings.IsVisible() && zone?.GetCurrentState() === ZoneState.Open && ZoneHelper.IsInBottomRow(zone);
 }
 
 /** Returns the widget stack of the zone whose panel shows as a popup. */
