@@ -48,9 +48,11 @@ export function hostMistake(mistake: string): Error {
 
 /** Reports what a function of the host has thrown. The caller throws it on. */
 export function reportHostFailure(name: string, failure: unknown): void {
-  // One function of the host may have been called by another.
-  if (failure instanceof Object && reportedFailures.has(failure)) return;
-  if (failure instanceof Object) reportedFailures.add(failure);
+  if (typeof failure === 'object' && failure !== null) {
+    // One function of the host may have been called by another.
+    if (reportedFailures.has(failure)) return;
+    reportedFailures.add(failure);
+  }
   reportHostMistake(`The host's ${name} has failed`, `: ${describeHostFailure(failure)}`);
 }
 
