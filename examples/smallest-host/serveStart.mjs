@@ -31,6 +31,7 @@ export function serveStart({ actions, requests, operations }) {
     'ClashIssues.Message.SetScope',
     'Tessivane.Message.AddRecent',
     'Yarrow.Message.TrackFeature',
+    'Tessivane.Command.OpenView',
     'PyxComparer.Message.AddToolToFrontStage',
     'PyxClientFx.Message.StartTool',
   ]) {

@@ -13,6 +13,7 @@ import { Notifier } from './Notifier';
 import { Stage, type WidgetStates } from './Stage';
 import { serveToolSettings } from './serveToolSettings';
 import { TaskManagers } from './tasks/TaskManagers';
+import { ZoneArrangements } from './ZoneArrangements';
 
 type RequestHandler<Id extends ControlRequestId> = (request: ControlRequest<Id>) => unknown;
 type RequestHandlers = { [Id in ControlRequestId]?: RequestHandler<Id> };
@@ -33,7 +34,6 @@ export class ConfiguredUi implements UiMessages {
   readonly #handlers: Map<string, (request: never) => unknown>;
   readonly #optionSources = new Map<string, (control: OpenedControl) => object>();
   #activeLayout: LayoutConfiguration | null = null;
-  readonly #taskManagers: TaskManagers;
   readonly #backstage: BackstageMenu | undefined;
 
   constructor(
@@ -41,12 +41,14 @@ export class ConfiguredUi implements UiMessages {
     readonly configuration: UiConfiguration,
   ) {
     const widgetStates = new Map<string, WidgetStates>();
+    const arrangements = new ZoneArrangements(host);
     for (const stage of configuration.stages) {
-      this.#stages.set(stage.id, new Stage(stage, this, widgetStates, host.screen));
+      this.#stages.set(stage.id, new Stage(stage, this, widgetStates, host.screen, arrangements));
     }
     this.#handlers = new Map(Object.entries(this.#ownHandlers()));
     host.onAction('handleUiControlRequest', (request) => this.#receive(request));
-    this.#taskManagers = new TaskManagers(this);
+    host.viewing.pointers.areHoldsForScripts = () => !!this.#openStages.at(-1)?.configuration.rightPressToolbarEnabled;
+    new TaskManagers(this);
     this.notifier = new Notifier(this);
     serveToolSettings(this);
     host.screenWidthChanged.subscribe(() => {
@@ -206,7 +208,6 @@ export class ConfiguredUi implements UiMessages {
 
   #openStage(stage: Stage, { params, closeBackstage, openMode }: OpenStageOptions): void {
     if (closeBackstage) this.#backstage?.setOpen(false);
-    this.#taskManagers.closePages(stage);
     const top = this.#openStages.at(-1);
     if (stage === top) {
       stage.notify('activated');

@@ -8,6 +8,7 @@ import type {
   ZoneLocation,
 } from './configuration';
 import type { NotificationData, OpenedControl, UiMessages } from './messages';
+import type { ZoneArrangements } from './ZoneArrangements';
 import { type Screen, ZoneStates } from './ZoneStates';
 
 const CLASS_IDS = { primary: 'PrimaryStage', temporary: 'TemporaryStage', modal: 'ModalStage' };
@@ -38,8 +39,9 @@ export class Stage {
     readonly messages: UiMessages,
     sharedWidgetStates: Map<string, WidgetStates>,
     screen: Screen,
+    arrangements: ZoneArrangements,
   ) {
-    this.zones = new ZoneStates(configuration, messages, screen);
+    this.zones = new ZoneStates(configuration, messages, screen, arrangements);
     this.#widgetStates = this.isModal ? new Map() : sharedWidgetStates;
     this.#activeContent = configuration.activeContent;
     this.layoutId = configuration.defaultLayout;

@@ -1,6 +1,7 @@
 import type { ControlRequest, ControlRequests } from '../../src/pyxclientfx/configurableui/messages';
 import type { StageConfiguration, ZoneConfiguration, ZoneLocation, ZoneStateName } from './configuration';
 import type { OpenedControl, UiMessages } from './messages';
+import type { ZoneArrangements } from './ZoneArrangements';
 
 type StateRequest = Omit<ControlRequest<'ChangeState'>, 'requestId'>;
 
@@ -10,14 +11,11 @@ interface States {
   currentState: ZoneStateName;
 }
 
+/** A zone of the stage, or several neighbours that are merged and so share one state. */
 interface Zone extends States {
   uniqueId: string;
-  configuration: ZoneConfiguration;
-}
-
-interface Merge extends States {
-  uniqueId: string;
-  subZones: string[];
+  members: ZoneConfiguration[];
+  /** Where the centre of the last popup was. */
   screenX?: number;
   screenY?: number;
 }
@@ -33,35 +31,36 @@ const POPUP_LIFT = 304;
 /** The width of a panel with its tabs, and that of the tabs of other panels, which stay in sight at its right. */
 const POPUP_WIDTH = 436;
 const TABS_WIDTH = 32;
+/** A restored merge starts behind its tabs if a member does. */
+const START_STATES: ZoneStateName[] = ['minimized', 'open'];
 
 /** The zones of one stage as the user left them: their states, and which are merged. */
 export class ZoneStates {
   readonly #zones = new Map<string, Zone>();
-  #merges: Merge[] = [];
+  #merges: Zone[] = [];
   #mergeCount = 0;
 
   constructor(
     readonly stage: StageConfiguration,
     readonly messages: UiMessages,
     readonly screen: Screen,
+    readonly arrangements: ZoneArrangements,
   ) {
     for (const configuration of stage.zones ?? []) {
-      const state = this.#isCramped(configuration) ? 'minimized' : (configuration.defaultState ?? 'off');
-      const states = { defaultState: state, previousState: state, currentState: state };
-      this.#zones.set(configuration.location, {
-        uniqueId: `${stage.id}/zones/${configuration.location}`,
-        configuration,
-        ...states,
-      });
+      const { location } = configuration;
+      const zone = { uniqueId: `${stage.id}/zones/${location}`, members: [configuration] };
+      const state = this.#isCramped(zone) ? 'minimized' : (configuration.defaultState ?? 'off');
+      this.#zones.set(location, { ...zone, ...allStates(state) });
     }
   }
 
   /** Plain zones open first, because merged zones are made of them. */
   openAll(): void {
+    this.#restoreMerges();
     const popups = this.#crampedZones().filter(isShown);
     for (const zone of popups) zone.currentState = 'minimized';
-    for (const { uniqueId, configuration, ...states } of this.#zones.values()) {
-      this.#open(uniqueId, 'Zone', configuration.location, { ...configuration, ...states });
+    for (const { uniqueId, members, ...states } of this.#zones.values()) {
+      this.#open(uniqueId, 'Zone', members[0].location, { ...members[0], ...states });
     }
     for (const merge of this.#merges) this.#openMerge(merge);
     // A zone that the scripts kept aside during a temporary stage ignores the state with which it opens.
@@ -70,25 +69,27 @@ export class ZoneStates {
 
   /** Returns whether the item is one of these zones. */
   has(uniqueId: string): boolean {
-    return !!this.#findMerge(uniqueId) || !!this.#findZone(uniqueId);
+    return this.#find(uniqueId) !== undefined;
   }
 
   get hasPopup(): boolean {
-    return [...this.#zones.values(), ...this.#merges].some(({ currentState }) => currentState === 'popup');
+    return this.#shownZones().some(({ currentState }) => currentState === 'popup');
   }
 
   /** A member has no state of its own, so its requests apply to the merged zone. */
   changeState(request: ControlRequest<'ChangeState'>): void {
-    const cramped = this.#crampedZones().find(({ uniqueId }) => uniqueId === request.uniqueId);
-    if (cramped && request.NewState === 'open') this.#popUp(cramped);
-    else this.#change(request);
+    const zone = this.#find(request.uniqueId ?? '');
+    if (!zone) throw new Error(`There is no zone "${request.uniqueId}"`);
+    const isCramped = this.#isCramped(zone);
+    if (isCramped && (request.NewState === 'open' || request.NewState === 'popup')) this.#popUp(zone, request);
+    else this.#change(zone, request);
   }
 
   /** After the screen has turned or changed its size, the zones that no longer fit wait behind their tabs. */
   refit(): void {
-    for (const zone of this.#zones.values()) {
-      const isMisplaced = zone.currentState === 'popup' || (isShown(zone) && this.#isCramped(zone.configuration));
-      if (isMisplaced && zone.configuration.popsUpBelow) this.#minimize(zone);
+    for (const zone of this.#shownZones()) {
+      const isMisplaced = zone.currentState === 'popup' || (isShown(zone) && this.#isCramped(zone));
+      if (isMisplaced && zone.members.some(({ popsUpBelow }) => popsUpBelow)) this.#minimize(zone);
     }
   }
 
@@ -96,7 +97,7 @@ export class ZoneStates {
   changeAll(locations: ZoneLocation[], from: ZoneStateName, to: ZoneStateName): ZoneLocation[] {
     const changed: ZoneLocation[] = [];
     for (const location of locations) {
-      const target = this.#mergeOf(location) ?? this.#zones.get(location);
+      const target = this.#at(location);
       if (target?.currentState !== from) continue;
       this.changeState({ requestId: 'ChangeState', uniqueId: target.uniqueId, NewState: to });
       changed.push(location);
@@ -107,38 +108,43 @@ export class ZoneStates {
   /** For a stage that has closed, and so takes no notifications: these zones will start minimized next time. */
   reopenMinimized(locations: ZoneLocation[]): void {
     for (const location of locations) {
-      const target = this.#mergeOf(location) ?? this.#zones.get(location);
+      const target = this.#at(location);
       if (target?.currentState === 'open') target.currentState = 'minimized';
     }
   }
 
+  // Merging
+
+  /**
+   * Users merge zones in the settings of a panel, which lies in the first of the two. The scripts of a mobile host also
+   * ask by themselves, whenever the model opens. That would take from the neighbours the room that an empty zone lends.
+   */
   merge({ zoneA, zoneB }: ControlRequests['mergeZones']): void {
+    if (!this.stage.widgets?.some(({ position }) => position === zoneA)) throw new Error(`Zone "${zoneA}" is empty`);
     const zones = [this.#requireFree(zoneA), this.#requireFree(zoneB)];
-    const shown = zones.find((zone) => zone.currentState === 'open') ?? zones[0];
-    const state = shown.currentState === 'popup' ? 'open' : shown.currentState;
-    const merge: Merge = {
-      uniqueId: `${this.stage.id}/merges/${++this.#mergeCount}`,
-      subZones: [zoneA, zoneB],
-      defaultState: state,
-      previousState: state,
-      currentState: state,
-    };
+    const merge = this.#createMerge(zones, zones[0]);
     this.#merges.push(merge);
     this.#openMerge(merge);
+    // The scripts take the state from the options, but not the place of a popup.
+    const { uniqueId, currentState: NewState, screenX: PositionX, screenY: PositionY } = merge;
+    if (NewState === 'popup') {
+      this.messages.notify(uniqueId, 'ChangeState', { NewState, PositionX, PositionY, Force: true });
+    }
+    this.#storeMerges();
   }
 
   addToMerge({ zone, merge: uniqueId }: ControlRequests['addZoneToMerge']): void {
     const merge = this.#requireMerge(uniqueId);
-    this.#requireFree(zone);
-    merge.subZones.push(zone);
+    merge.members.push(...this.#requireFree(zone).members);
     this.messages.notify(uniqueId, 'AddZone', { zoneLocation: zone, currentState: merge.currentState });
+    this.#storeMerges();
   }
 
   /** The scripts have already removed the zone. A merge with only one zone left ends. */
   removeFromMerge({ zone, merge: uniqueId }: ControlRequests['removeZoneFromMerge']): void {
     const merge = this.#requireMerge(uniqueId);
-    merge.subZones = merge.subZones.filter((location) => location !== zone);
-    if (merge.subZones.length < 2) this.unmerge({ merge: uniqueId });
+    merge.members = merge.members.filter(({ location }) => location !== zone);
+    if (merge.members.length < 2) this.unmerge({ merge: uniqueId });
   }
 
   /** The members keep the state of the merged zone until other states are asked for. */
@@ -146,78 +152,121 @@ export class ZoneStates {
     const merge = this.#requireMerge(uniqueId);
     const { previousState, currentState } = merge;
     this.#merges = this.#merges.filter((other) => other !== merge);
-    for (const location of merge.subZones) Object.assign(this.#zones.get(location)!, { previousState, currentState });
+    for (const { location } of merge.members) {
+      Object.assign(this.#zones.get(location)!, { previousState, currentState });
+    }
     this.messages.notify(uniqueId, 'Unmerge');
+    this.#storeMerges();
   }
 
-  #change({ uniqueId = '', NewState, PositionX, PositionY }: StateRequest): void {
-    const zone = this.#findZone(uniqueId);
-    const merge = zone ? this.#mergeOf(zone.configuration.location) : this.#findMerge(uniqueId);
-    const target = merge ?? zone;
-    if (!target) throw new Error(`There is no zone "${uniqueId}"`);
-    if (target.currentState !== NewState) target.previousState = target.currentState;
-    target.currentState = NewState as ZoneStateName;
-    if (merge) Object.assign(merge, { screenX: PositionX, screenY: PositionY });
-    this.messages.notify(target.uniqueId, 'ChangeState', { NewState, PositionX, PositionY });
+  #createMerge(zones: Zone[], { currentState, screenX, screenY }: Zone): Zone {
+    const uniqueId = `${this.stage.id}/merges/${++this.#mergeCount}`;
+    const members = zones.flatMap((zone) => zone.members);
+    return { uniqueId, members, screenX, screenY, ...allStates(currentState) };
   }
 
-  /** Popups share the bottom right corner, so only one shows at a time. */
-  #popUp(zone: Zone): void {
+  #storeMerges(): void {
+    this.arrangements.store(this.stage.id, locationsOf(this.#merges));
+  }
+
+  /** Since the last opening, another user with other merges may have signed in. */
+  #restoreMerges(): void {
+    const stored = this.arrangements.read(this.stage.id);
+    if (JSON.stringify(stored) === JSON.stringify(locationsOf(this.#merges))) return;
+    this.#merges = [];
+    for (const locations of stored) {
+      const zones = [...new Set(locations)].flatMap((location) => this.#zones.get(location) ?? []);
+      if (zones.length < 2 || zones.some((zone) => this.#mergeOf(zone))) continue;
+      const leader = START_STATES.flatMap((state) => zones.find((zone) => zone.currentState === state) ?? [])[0];
+      this.#merges.push(this.#createMerge(zones, leader ?? zones[0]));
+    }
+  }
+
+  // States
+
+  #change(zone: Zone, { NewState, PositionX, PositionY }: StateRequest): void {
+    if (zone.currentState !== NewState) zone.previousState = zone.currentState;
+    zone.currentState = NewState as ZoneStateName;
+    Object.assign(zone, { screenX: PositionX, screenY: PositionY });
+    this.messages.notify(zone.uniqueId, 'ChangeState', { NewState, PositionX, PositionY });
+  }
+
+  /** There is room for one popup. Without a place of its own, it opens in the bottom right corner. */
+  #popUp(zone: Zone, { PositionX, PositionY }: StateRequest): void {
     for (const other of this.#crampedZones()) if (other !== zone && isShown(other)) this.#minimize(other);
     const { width, height } = this.screen;
-    const PositionY = Math.max(height - POPUP_LIFT, 1);
-    const PositionX = Math.max(width - TABS_WIDTH - POPUP_WIDTH / 2, 1);
-    this.#change({ uniqueId: zone.uniqueId, NewState: 'popup', PositionX, PositionY });
+    this.#change(zone, {
+      NewState: 'popup',
+      PositionX: PositionX ?? Math.max(width - TABS_WIDTH - POPUP_WIDTH / 2, 1),
+      PositionY: PositionY ?? Math.max(height - POPUP_LIFT, 1),
+    });
   }
 
-  #minimize({ uniqueId }: Zone): void {
-    this.#change({ uniqueId, NewState: 'minimized' });
+  #minimize(zone: Zone): void {
+    this.#change(zone, { NewState: 'minimized' });
   }
 
-  #isCramped({ popsUpBelow = 0 }: ZoneConfiguration): boolean {
-    return this.screen.width < popsUpBelow;
+  #isCramped({ members }: Pick<Zone, 'members'>): boolean {
+    return members.some(({ popsUpBelow = 0 }) => this.screen.width < popsUpBelow);
   }
 
   #crampedZones(): Zone[] {
-    const zones = [...this.#zones.values()];
-    return zones.filter(
-      ({ configuration }) => this.#isCramped(configuration) && !this.#mergeOf(configuration.location),
-    );
+    return this.#shownZones().filter((zone) => this.#isCramped(zone));
   }
 
-  #openMerge({ uniqueId, ...options }: Merge): void {
-    this.#open(uniqueId, 'MergedZone', options.subZones.join('_'), options);
+  // Messages
+
+  #openMerge({ uniqueId, members, ...options }: Zone): void {
+    const subZones = members.map(({ location }) => location);
+    this.#open(uniqueId, 'MergedZone', subZones.join('_'), { ...options, subZones });
   }
 
   #open(uniqueId: string, classId: string, id: string, options: object): void {
     this.messages.openControl({ uniqueId, classId, id, type: 'ControlHost', options } satisfies OpenedControl);
   }
 
-  #findZone(uniqueId: string): Zone | undefined {
-    return [...this.#zones.values()].find((zone) => zone.uniqueId === uniqueId);
+  // Lookup
+
+  /** The zones that have a state: those that are not merged, and the merged ones. */
+  #shownZones(): Zone[] {
+    return [...[...this.#zones.values()].filter((zone) => !this.#mergeOf(zone)), ...this.#merges];
   }
 
-  #findMerge(uniqueId: string): Merge | undefined {
-    return this.#merges.find((merge) => merge.uniqueId === uniqueId);
+  #find(uniqueId: string): Zone | undefined {
+    const zone = [...this.#zones.values(), ...this.#merges].find((candidate) => candidate.uniqueId === uniqueId);
+    return zone && (this.#mergeOf(zone) ?? zone);
   }
 
-  #mergeOf(location: string): Merge | undefined {
-    return this.#merges.find((merge) => merge.subZones.includes(location));
+  #at(location: string): Zone | undefined {
+    const zone = this.#zones.get(location);
+    return zone && (this.#mergeOf(zone) ?? zone);
+  }
+
+  #mergeOf({ members: [first] }: Zone): Zone | undefined {
+    return this.#merges.find(({ members }) => members.includes(first));
   }
 
   #requireFree(location: string): Zone {
     const zone = this.#zones.get(location);
-    if (!zone || this.#mergeOf(location)) throw new Error(`Zone "${location}" cannot be merged`);
+    if (!zone || this.#mergeOf(zone)) throw new Error(`Zone "${location}" cannot be merged`);
     return zone;
   }
 
-  #requireMerge(uniqueId: string): Merge {
-    const merge = this.#findMerge(uniqueId);
+  #requireMerge(uniqueId: string): Zone {
+    const merge = this.#merges.find((candidate) => candidate.uniqueId === uniqueId);
     if (!merge) throw new Error(`There is no merged zone "${uniqueId}"`);
     return merge;
   }
 }
 
+function allStates(state: ZoneStateName): States {
+  return { defaultState: state, previousState: state, currentState: state };
+}
+
 function isShown({ currentState }: States): boolean {
   return currentState === 'open' || currentState === 'popup';
+}
+
+function locationsOf(merges: Zone[]): ZoneLocation[][] {
+  return merges.map(({ members }) => members.map(({ location }) => location));
 }

@@ -32,6 +32,10 @@ export class PortableUiPyxView extends NativeView implements NativeViewOf<Viewpo
 
   // Pointers
 
+  override get takesFocusByPointer(): boolean {
+    return true;
+  }
+
   override get takesPointers(): boolean {
     return this.takesTouches;
   }
@@ -48,8 +52,8 @@ export class PortableUiPyxView extends NativeView implements NativeViewOf<Viewpo
     const { pointers } = this.host.viewing;
     const pointer = this.#describe(x, y, id);
     if (moment === 'down') pointers.down(this.viewport, pointer);
-    else if (moment === 'move') pointers.move(this.viewport, pointer);
-    else if (moment !== 'tap') pointers.up(this.viewport, pointer, moment === 'cancel');
+    else if (moment === 'move') pointers.move(pointer);
+    else if (moment !== 'tap') pointers.up(pointer, moment === 'cancel');
   }
 
   override hovered(x: number, y: number): void {

@@ -19,6 +19,9 @@ function inOrder(panels: WidgetConfiguration[]): WidgetConfiguration[] {
   return panels.map((widget, index) => ({ ...widget, priority: panels.length - index }));
 }
 
+/** The button with which users merge the panel's zone with its neighbours. */
+const withZoneSettings = (widget: WidgetConfiguration) => ({ ...widget, settingsCorner: 'topLeft' });
+
 /** The tabbed panels of the model's stage, in the order of their tabs. */
 export const modelPanels = inOrder([
   panel('topRight', 'ComponentHierarchyPanel', screenTexts.modelBrowser, 'tree.png'),
@@ -40,4 +43,4 @@ export const modelPanels = inOrder([
     // The scripts find this one by its stage's id.
     id: '3dModel_CustomGroupWidget',
   },
-]);
+]).map(withZoneSettings);

@@ -27,6 +27,8 @@ interface Gesture {
   canTap: boolean;
   /** False once the scripts, or a second finger, have taken the gesture from the tool. */
   canDrag: boolean;
+  /** Whether the scripts know of it. */
+  isReported: boolean;
 }
 
 /** How far a pointer may stray and still tap. */
@@ -39,6 +41,8 @@ const MOUSE_POINTER_ID = 0;
  * first pointer to the scripts, which may take the gesture over for a toolbar.
  */
 export class ViewportPointers {
+  /** Whether a long press opens a menu of the scripts, which then use the rest of the gesture. */
+  areHoldsForScripts = () => false;
   readonly #bridge: Bridge;
   readonly #viewports: Viewports;
   readonly #tools: Tools;
@@ -65,11 +69,11 @@ export class ViewportPointers {
     else if (this.#gesture.viewport === viewport) this.#addFinger(this.#gesture, pointer);
   }
 
-  move(viewport: Viewport, pointer: ViewportPointer): void {
+  move(pointer: ViewportPointer): void {
     const gesture = this.#gesture;
     if (!gesture?.pointers.has(pointer.id)) return;
     gesture.pointers.set(pointer.id, pointer);
-    if (pointer.id === gesture.start.id && gesture.start.button === 'primary') this.#report('move', viewport, pointer);
+    this.#reportGesture('move', gesture, pointer);
     if (gesture.pinch) {
       const [first, second] = gesture.pointers.values();
       gesture.pinch(first, second);
@@ -78,10 +82,10 @@ export class ViewportPointers {
     }
   }
 
-  up(viewport: Viewport, pointer: ViewportPointer, isCancelled: boolean): void {
+  up(pointer: ViewportPointer, isCancelled: boolean): void {
     const gesture = this.#gesture;
     if (!gesture?.pointers.delete(pointer.id)) return;
-    if (pointer.id === gesture.start.id && gesture.start.button === 'primary') this.#report('up', viewport, pointer);
+    this.#reportGesture('up', gesture, pointer);
     gesture.pinch = null;
     if (gesture.pointers.size > 0) return;
     this.#gesture = null;
@@ -97,7 +101,16 @@ export class ViewportPointers {
 
   #begin(viewport: Viewport, start: ViewportPointer): void {
     const pointers = new Map([[start.id, start]]);
-    const gesture: Gesture = { viewport, start, pointers, drag: null, pinch: null, canTap: true, canDrag: true };
+    const gesture: Gesture = {
+      viewport,
+      start,
+      pointers,
+      drag: null,
+      pinch: null,
+      canTap: true,
+      canDrag: true,
+      isReported: false,
+    };
     this.#gesture = gesture;
     this.#viewports.select(viewport);
     if (viewport.redline) {
@@ -105,13 +118,21 @@ export class ViewportPointers {
       gesture.drag = viewport.redline.draw(start, viewport.measure());
       return;
     }
-    if (start.button === 'primary') this.#report('down', viewport, start);
-    if (start.id === 'mouse') return;
+    if (start.button === 'primary') this.#beginReport(gesture);
+    const canHold = start.button === 'secondary' ? this.areHoldsForScripts() : start.id !== 'mouse';
+    if (!canHold) return;
     this.#bridge.clock.schedule(HOLD_TIME, () => {
       if (this.#gesture !== gesture || !gesture.canTap) return;
-      gesture.canTap = false;
-      this.#bridge.send('PyxClientFx.Messages.Hub.OnTouchHold', { viewHandle: viewport.handle });
+      this.#hold(gesture);
+      if (this.areHoldsForScripts()) this.#takeFromTool();
     });
+  }
+
+  /** Reports a long press. Only now do the scripts learn of a press of the right button. */
+  #hold(gesture: Gesture): void {
+    gesture.canTap = false;
+    if (!gesture.isReported) this.#beginReport(gesture);
+    this.#bridge.send('PyxClientFx.Messages.Hub.OnTouchHold', { viewHandle: gesture.viewport.handle });
   }
 
   #addFinger(gesture: Gesture, pointer: ViewportPointer): void {
@@ -139,10 +160,16 @@ export class ViewportPointers {
     return this.#tools.activeTool?.onDrag?.(at) ?? orbit(at.view, at);
   }
 
-  #tap({ viewport, start }: Gesture): void {
+  /** A click of the right button opens the same toolbar as a long press. */
+  #tap(gesture: Gesture): void {
+    const { viewport, start } = gesture;
     const at = toolPointer(viewport, start);
-    if (start.button === 'secondary') this.#reportAsLongPress(viewport, start);
-    else if (start.button === 'primary' && at) this.#tools.activeTool?.onTap?.(at);
+    if (start.button === 'secondary') {
+      this.#hold(gesture);
+      this.#reportGesture('up', gesture, start);
+    } else if (start.button === 'primary' && at) {
+      this.#tools.activeTool?.onTap?.(at);
+    }
   }
 
   #takeFromTool(): void {
@@ -152,12 +179,16 @@ export class ViewportPointers {
     Object.assign(gesture, { drag: null, canTap: false, canDrag: false });
   }
 
-  /** The scripts of a mobile host know no right click. A long press opens the same toolbar. */
-  #reportAsLongPress(viewport: Viewport, pointer: ViewportPointer): void {
-    const finger = { ...pointer, id: 0 };
-    this.#report('down', viewport, finger);
-    this.#bridge.send('PyxClientFx.Messages.Hub.OnTouchHold', { viewHandle: viewport.handle });
-    this.#report('up', viewport, finger);
+  #beginReport(gesture: Gesture): void {
+    gesture.isReported = true;
+    this.#reportGesture('down', gesture, gesture.start);
+  }
+
+  /** The scripts follow the first pointer only. They know no right button, and take it for a finger. */
+  #reportGesture(moment: 'down' | 'move' | 'up', gesture: Gesture, pointer: ViewportPointer): void {
+    const { viewport, start, isReported } = gesture;
+    if (!isReported || pointer.id !== start.id) return;
+    this.#report(moment, viewport, start.button === 'secondary' ? { ...pointer, id: 0 } : pointer);
   }
 
   #report(moment: 'down' | 'move' | 'up', { handle: viewHandle }: Viewport, pointer: ViewportPointer): void {

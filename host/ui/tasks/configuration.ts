@@ -27,7 +27,7 @@ export interface MessageItem extends ItemBase {
 }
 
 /** Shows the view group that is named like the item, over the stage. */
-export interface PageItem extends ItemBase {
+interface PageItem extends ItemBase {
   isPage: true;
 }
 

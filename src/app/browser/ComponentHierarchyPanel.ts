@@ -5,6 +5,7 @@ import type { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../pyxclientfx/views/helpers/setAccessibleName';
 import { uiContext } from '../../yarrowui/core/uiContext';
+import { AdjustViewForZoneSettingsButton } from '../../yarrowui/helpers/views';
 import { LayoutScheme } from '../kit/theme/LayoutScheme';
 import { catchUpWithOpenModel } from '../shell/catchUpWithOpenModel';
 import { BrowserPanel, DROP_DOWN_WIDTH, NARROW_BAR_WIDTH } from './BrowserPanel';
@@ -46,6 +47,7 @@ export class ComponentHierarchyPanel extends BrowserPanel {
     const isWide = uiContext().IsAndroidPlatform();
     bar.SetDimensions(isWide ? ANDROID_BAR_WIDTH : NARROW_BAR_WIDTH, LayoutScheme.iconButtonSize);
     bar.LeftTopCorner().Align(this.LeftTopCorner());
+    if (this._GetZoneSettingsButton()) AdjustViewForZoneSettingsButton(bar, true);
     this.AddView(bar);
     this.m_toolbar = bar;
 
@@ -66,7 +68,7 @@ export class ComponentHierarchyPanel extends BrowserPanel {
 
   /** Beside an open drawer, the panel may be too narrow for the whole drop-down. */
   override OnLayoutChanged(): void {
-    const lacking = Math.max(0, ANDROID_BAR_WIDTH - this.GetWidth());
+    const lacking = Math.max(0, this.m_toolbar.GetLeftInset() + ANDROID_BAR_WIDTH - this.GetWidth());
     this.m_title.SetWidth(DROP_DOWN_WIDTH - lacking);
     if (uiContext().IsAndroidPlatform()) this.m_toolbar.SetWidth(ANDROID_BAR_WIDTH - lacking);
   }

@@ -72,8 +72,8 @@ async function drag(from: Point, to: Point, id: 'mouse' | number = 'mouse'): Pro
   const rest = { id, density: 1, button: 'primary', isShiftHeld: false, isControlHeld: false } as const;
   const [start, end] = [from, to].map((point) => ({ ...view().project(point)!, ...rest }));
   pointers.down(viewports.active!, start);
-  pointers.move(viewports.active!, end);
-  pointers.up(viewports.active!, end, false);
+  pointers.move(end);
+  pointers.up(end, false);
   await host.settle();
 }
 

@@ -3,6 +3,7 @@ import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { ZoneCell } from '../../pyxclientfx/configurableui/grid/ZoneCell';
 import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
+import { isZone } from '../../pyxclientfx/configurableui/zones/guards';
 import { sendRequest, sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { startTool } from '../../pyxclientfx/core/facade/startTool';
@@ -83,8 +84,9 @@ function onModelStageOpened(stage: FrontstageImpl): void {
   }
   const zones = stage.GetZones();
   if (!zones || !IsMobile()) return;
+  // A zone that the user has merged with another one stays as it is.
   const merge = (upper: ZoneCell | null, lower: ZoneCell | null) => {
-    if (upper && lower) zones.MergeZones(upper, lower);
+    if (isZone(upper) && isZone(lower)) zones.MergeZones(upper, lower);
   };
   merge(zones.GetLeftCenterZone(), zones.GetLeftBottomZone());
   merge(zones.GetRightCenterZone(), zones.GetRightBottomZone());

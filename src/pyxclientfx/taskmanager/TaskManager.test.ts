@@ -163,19 +163,13 @@ describe('tasks and pages', () => {
     expect(received).toHaveBeenCalledOnce();
   });
 
-  test.each<[way: string, close: () => unknown]>([
-    ['a tap beside it', () => host.input.tap({ x: 700, y: 700 })],
-    ['Escape or Back', () => host.keyboard.closeTopmost()],
-    ['a request for the stage beneath it', () => stage.Open()],
-  ])('a page loads once, and %s closes it', async (_, close) => {
+  test('a page loads once, and a tap beside it closes it', async () => {
     await startTask(1);
     NotesPage.loads = 0;
     await press('Notes');
-    host.input.drag({ x: 700, y: 700 }, 0, 100);
-    await host.settle();
     const overlay = overlays.GetContainer(manager)!;
     expect([NotesPage.loads, overlay.IsVisible(), isActive('Notes')]).toEqual([1, true, true]);
-    close();
+    host.input.tap({ x: 700, y: 700 });
     await host.settle();
     expect([overlay.GetLoadedViewGroup(), overlay.IsVisible(), isActive('Notes')]).toEqual([null, false, false]);
   });

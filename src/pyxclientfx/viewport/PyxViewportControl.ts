@@ -58,6 +58,10 @@ export class PyxViewportControl extends ConfigurableUiContentControl {
     this._AnnounceViewport();
     this._AlignViewportControl();
     this.AddView(viewport);
+    // As with its pointers, the keys of the native view are this control's.
+    viewport.SetFocusable(true);
+    viewport.OnKeyDown = (event) => this._OnKeyDown(event);
+    viewport.OnKeyUp = (event) => this._OnKeyUp(event);
     viewport.SendToBack();
   }
 
@@ -71,6 +75,10 @@ export class PyxViewportControl extends ConfigurableUiContentControl {
   private _AlignViewportControl(): void {
     this.m_vp?.LeftTopCorner().Align(this.LeftTopCorner());
     this.m_vp?.RightBottomCorner().Align(this.RightBottomCorner());
+  }
+
+  override SetFocus(): boolean {
+    return this.m_vp?.SetFocus() ?? false;
   }
 
   // View operations

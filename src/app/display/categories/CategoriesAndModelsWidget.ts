@@ -14,6 +14,7 @@ import { View } from '../../../pyxclientfx/views/View';
 import { ColorScheme as LibraryColorScheme } from '../../../yarrowui/core/ColorScheme';
 import { LayoutScheme as LibraryLayoutScheme } from '../../../yarrowui/core/LayoutScheme';
 import { DeviceIsPhone, DismissKeyboard } from '../../../yarrowui/helpers/device';
+import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { PyxClientFxUiHorizontalPicker } from '../../../yarrowui/pickers/PyxClientFxUiHorizontalPicker';
 import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
@@ -63,6 +64,7 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
       SmallMargin,
       null,
     );
+    if (this._GetZoneSettingsButton()) AdjustViewForZoneSettingsButton(this.searchBox, true);
     this._AddList(toolbar);
     this._AddNoResultsLabel(toolbar);
     this._AddLoadingOverlay();

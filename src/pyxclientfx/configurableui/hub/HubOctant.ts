@@ -5,6 +5,7 @@ import { ImageView } from '../../images/ImageView';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';
+import type { ViewDescription } from '../../views/ViewDescription';
 import { ZoneState } from '../enums';
 import type { ZonesContainer } from '../grid/ZonesContainer';
 import { getItemManager } from '../items/itemManager';
@@ -118,9 +119,9 @@ export class HubOctant extends ContainerView {
   GetZone(): ConfigurableUiZone | null {
     return this.m_zone;
   }
-  /** Whether there is nothing to pop up. */
+  /** Whether there is nothing to pop up. A widget in the footer stays there. */
   IsEmpty(): boolean {
-    return !this.m_zone?.HasVisibleWidgets();
+    return this.m_zone?.GetWidgetStack()?.IsEmpty() !== false;
   }
   IsPopUp(): boolean {
     return !this.IsEmpty() && this.m_zone?.GetCurrentState() === ZoneState.Popup;
@@ -150,6 +151,11 @@ export class HubOctant extends ContainerView {
   }
 
   // Appearance
+
+  /** The overlay handles the press, but screen readers need to know what there is to press. */
+  override _Describe(): ViewDescription {
+    return this.IsEmpty() ? super._Describe() : { ...super._Describe(), role: 'button', name: this.m_label };
+  }
 
   /** Shows whether there is something to pop up. */
   OnZoneStateChanged(): void {

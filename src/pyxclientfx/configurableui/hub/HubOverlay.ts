@@ -389,6 +389,8 @@ export class HubOverlay extends ContainerView {
 
   override OnKeyDown(event: KeyEvent): boolean {
     const { Tab, Enter, Escape } = uiContext().Keyboard.KeyCodes;
+    // From here, Tab leads into the popped-up zone, which is in front of this view.
+    if (event.Code === Tab && !this.m_hubRadialControl.IsVisible()) return false;
     if (event.Code === Tab) this._OnTabDown();
     else if (event.Code === Enter) this._OnEnterDown();
     else if (event.Code === Escape) this._OnEscapeDown();
@@ -407,7 +409,7 @@ export class HubOverlay extends ContainerView {
 
   /** Moves the focus clockwise to the next octant that is not empty. */
   private _OnTabDown(): void {
-    if (this.m_enterKeyDown || this.m_isPointerDown || !this.m_hubRadialControl.IsVisible()) return;
+    if (this.m_enterKeyDown || this.m_isPointerDown) return;
     const previous = this.m_focusedOctantIndex;
     this._Unhover();
     this._Unfocus();

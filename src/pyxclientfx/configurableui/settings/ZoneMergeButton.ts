@@ -11,6 +11,7 @@ import { ContainerView } from '../../views/ContainerView';
 import { AdjacentZoneHelper } from '../grid/AdjacentZoneHelper';
 import type { ZoneCell } from '../grid/ZoneCell';
 import { ZoneHelper } from '../grid/ZoneHelper';
+import { zoneStrings } from '../strings';
 import { WidgetIcons } from '../widgets/decorationIcons';
 import type { ConfigurableUiMergedZone } from '../zones/ConfigurableUiMergedZone';
 import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
@@ -69,7 +70,21 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
     button.OnPressed(() => this.OnButtonPressed());
     button.SetActive(this.IsActiveZone());
     button.SetEnabled(this.IsActiveZone() || this.IsMergeTarget());
+    this._NameButton(button);
     return button;
+  }
+
+  /** Most zones are shown only for orientation, which doesn't concern the keyboard and screen readers. */
+  private _NameButton(button: Button): void {
+    const { TOOLTIP_MergeZones, TOOLTIP_SplitZones } = zoneStrings.Texts;
+    if (this.IsMergeTarget()) {
+      button.SetTooltip(TOOLTIP_MergeZones);
+    } else if (this._IsActiveMergedZone()) {
+      button.SetTooltip(TOOLTIP_SplitZones);
+    } else {
+      button.SetFocusable(false);
+      button._Describe = () => ({});
+    }
   }
 
   /** Leaves as much room at the control's edge, within its border, as there is between two buttons. */

@@ -1,4 +1,3 @@
-import { reportHostFailure } from '../bridge/hostMistakes';
 import { type HostMethod, host } from '../hostFunctions';
 import type { JavaClassWrapper } from './JavaClassWrapper';
 import { convertJavaTypesToJniIdentifiers, convertJavaTypeToJniIdentifier } from './jniTypes';
@@ -43,13 +42,7 @@ export class JavaClassFunctionWrapper {
       const value = args[position];
       if (typeof value === 'number') args[position] = Math.round(value);
     }
-    const method = this.m_platformWrapper;
-    try {
-      return method.Call(...args);
-    } catch (failure) {
-      reportHostFailure(`${this.m_class.m_name}.${this.m_name}`, failure);
-      throw failure;
-    }
+    return this.m_platformWrapper.Call(...args);
   }
 
   _Resolve(): HostMethod {

@@ -1,4 +1,3 @@
-import { describeRejection } from '../../core/describeFailure';
 import { CheckBoxState } from '../../core/enums';
 import { LOGW } from '../../core/log';
 import type { Promise } from '../../core/Promise';
@@ -174,10 +173,8 @@ export abstract class TreeDataProvider implements ITreeDataProvider {
 }
 
 function orEmpty(items: Promise<TreeNodeItem[]>): Promise<TreeNodeItem[]> {
-  return items.Catch((reason) => {
-    // An exception means that the host's nodes lack something.
-    const details = reason instanceof Error ? ` ${describeRejection(reason)}` : '';
-    LOGW(`The nodes of a tree could not be loaded.${details}`);
+  return items.Catch(() => {
+    LOGW('The nodes of a tree could not be loaded.');
     return [];
   });
 }

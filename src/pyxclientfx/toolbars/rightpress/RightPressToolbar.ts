@@ -228,7 +228,9 @@ export class RightPressToolbar extends ContainerView {
 
   private OnEntryViewKeyUp(event: KeyEvent): boolean {
     const isSpace = event.Code === shared.s_context?.Keyboard.KeyCodes.Space;
-    return isSpace && this.m_entryEventController.OnEntryViewSpaceKeyUp(this);
+    const isHandled = isSpace && this.m_entryEventController.OnEntryViewSpaceKeyUp(this);
+    if (isHandled) this.m_uiManagementToolbar.m_strip.m_itemViews[0]?.SetFocus();
+    return isHandled;
   }
 
   private _GetToolbars(): Toolbar[] {

@@ -1,5 +1,6 @@
 import { getManager } from '../../configurableui/getManager';
 import type { HubOverlay } from '../../configurableui/hub/HubOverlay';
+import type { KeyEvent } from '../../core/input/KeyEvent';
 import type { PointerArguments } from '../../core/input/listenerCodes';
 import { shared } from '../../core/shared';
 import type { Path } from '../../images/paths/Path';
@@ -69,6 +70,14 @@ export class UIToolbarHubButton extends AbstractToolbarButtonControl {
     this.m_isPointerDown = false;
     if (this.m_hub._IsPointerDown()) this.m_hub._OnPointerCancel(...this._ToHub(pointerId, isTouch));
     return super.OnPointerCancel();
+  }
+
+  /** Pointers open the hub in their own handlers above, which a key doesn't reach. */
+  override OnKeyUp(event: KeyEvent): boolean {
+    const wasPressed = this.IsPressed();
+    const isHandled = super.OnKeyUp(event);
+    if (wasPressed && !this.IsPressed()) openHub(true);
+    return isHandled;
   }
 
   /** The pointer's last position, as an event for the hub. */
