@@ -30,7 +30,7 @@ export class Frontstages {
     this.#openId = id;
     this.#notify(id, 'opening', parameters);
     for (const location of new Set(controls.flatMap(({ position }) => position ?? []))) {
-      this.#openControl({ id: location, classId: 'Zone', location, defaultState: 'open', currentState: 'open' });
+      this.#openControl({ id: location, classId: 'Zone', location, currentState: 'open' });
     }
     for (const control of controls) this.#openControl(control, control.position ? 'Widget' : 'Content');
     this.#notify(id, 'opened');

@@ -17,6 +17,7 @@ export class NativeView extends LaidOutView {
   isVisible = true;
   hasBackground = false;
   takesTouches = true;
+  takesTaps = false;
   #scripts;
   #reportedFrame = null;
 
@@ -95,6 +96,10 @@ export class NativeView extends LaidOutView {
     this.takesTouches = !isDisabled;
   }
 
+  View_SetEnableGestures(isEnabled) {
+    this.takesTaps = isEnabled;
+  }
+
   /** Returns the topmost view at a point that takes a touch. Views without a background let it through. */
   findAt(x, y) {
     if (!this.isVisible) return null;
@@ -127,6 +132,16 @@ export class NativeView extends LaidOutView {
 
   getHeightNoLayout() {
     return this.place('y').length;
+  }
+
+  // Nothing scrolls here, so the window has the same coordinates.
+
+  getLeftPositionRelativeToWindow() {
+    return this.getLeftPositionNoLayout();
+  }
+
+  getTopPositionRelativeToWindow() {
+    return this.getTopPositionNoLayout();
   }
 
   View_LayoutRequestLayoutChangedCallback() {

@@ -3,10 +3,12 @@ import { HostClasses } from './HostClasses.mjs';
 import { Messages } from './Messages.mjs';
 import { elements } from './pumpStation.mjs';
 import { Scripts } from './Scripts.mjs';
-import { serveModel } from './serveModel.mjs';
+import { selectInView, serveModel } from './serveModel.mjs';
 import { serveStart } from './serveStart.mjs';
 
-const TOUCH = { down: 0, up: 2, tap: 7 };
+const TOUCH_DOWN = 0;
+const TOUCH_UP = 2;
+const TAP = 7;
 const FRAME_MS = 10;
 
 const viewport = { id: 'PyxViewport', classId: 'PyxViewport', defaultLayoutIndex: 0 };
@@ -85,10 +87,14 @@ export class SmallestHost {
     const [x, y] = [middleOf(named.place('x')), middleOf(named.place('y'))];
     const touched = this.#root.findAt(x, y);
     const [left, top] = [touched.place('x').start, touched.place('y').start];
-    for (const code of Object.values(TOUCH)) {
+    for (const code of touched.takesTaps ? [TOUCH_DOWN, TOUCH_UP, TAP] : [TOUCH_DOWN, TOUCH_UP]) {
       const point = [x - left, y - top];
       this.scripts.call('__onPyxClientFxJsPlatformContextPointerEvent', code, ...point, 0, touched.id, 1, x, y);
     }
+  }
+
+  touchElement(name) {
+    selectInView(this.messages, name);
   }
 
   get #root() {

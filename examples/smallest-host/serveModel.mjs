@@ -28,6 +28,10 @@ export function serveModel(messages) {
       }));
 
   Object.assign(messages.requests, {
+    // The saved view, which the scripts apply after they have opened the 3D view, shows at once.
+    'Tessivane.Command.OpenView': () => {
+      messages.send('Tessivane.Method.NotifyOnViewUpdated', {});
+    },
     // Without trees of its own, the host gets requests for the built-in ones. Here they are all the same.
     'ItemsBrowser.Query.LoadUserItemsGroups': () => null,
     [`${PRESENTATION}GetRootNodesCount`]: () => groups.length,
@@ -48,22 +52,34 @@ export function serveModel(messages) {
   });
 }
 
-/** The user has touched an element in the 3D view. The trees follow. */
-export function selectInView(messages, element) {
-  messages.send('Message.PyxClientFx.Presentation.SelectionChanged', {
-    ConnectionId: '',
-    Source: 'PyxView',
-    IsSubSelection: false,
-    ChangeType: REPLACE,
-    Keys: [elementKey(element)],
-  });
-  announceSelection(messages, [element]);
+/** Selects an element as a touch in the 3D view does. */
+export function selectInView(messages, name) {
+  announceSelection(
+    messages,
+    elements.filter((element) => element.name === name),
+    true,
+  );
 }
 
-function announceSelection(messages, selected) {
-  messages.send('Tessivane.Message.SelectionCount', { selectionCount: selected.length });
-  messages.send('Tessivane.Message.SelectionChanged', { elementIds: selected.map(({ id }) => id) });
-  if (selected.length > 0) messages.send('Tessivane.Method.ElementInfo', describe(selected.at(-1)));
+function announceSelection(messages, selected, isFromView = false) {
+  const ids = selected.map(({ id }) => id);
+  messages.send('Tessivane.Message.UniqueElementSelected', {
+    uniqueSelectedElementId: ids.length === 1 ? ids[0] : null,
+    multipleElementsSelected: ids.length > 1,
+  });
+  if (isFromView) {
+    // The trees follow.
+    messages.send('Message.PyxClientFx.Presentation.SelectionChanged', {
+      ConnectionId: '',
+      Source: 'PyxView',
+      IsSubSelection: false,
+      ChangeType: REPLACE,
+      Keys: selected.map(elementKey),
+    });
+  }
+  messages.send('Tessivane.Message.SelectionCount', { selectionCount: ids.length });
+  messages.send('Tessivane.Message.SelectionChanged', { elementIds: ids });
+  if (ids.length > 0) messages.send('Tessivane.Method.ElementInfo', describe(selected.at(-1)));
 }
 
 function describe({ id, name, group, properties }) {

@@ -31,7 +31,6 @@ export function serveStart({ actions, requests, operations }) {
     'ClashIssues.Message.SetScope',
     'Tessivane.Message.AddRecent',
     'Yarrow.Message.TrackFeature',
-    'Tessivane.Command.OpenView',
     'PyxComparer.Message.AddToolToFrontStage',
     'PyxClientFx.Message.StartTool',
   ]) {

@@ -1,36 +1,166 @@
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { buildScript } from '../../test/app/buildScript';
 import { SmallestHost } from './SmallestHost.mjs';
 
 const folder = mkdtempSync(join(tmpdir(), 'smallest-host-'));
 const script = join(folder, 'tessivane.js');
-const warnings = [];
-const host = new SmallestHost((level, ...line) => {
-  if (level === 'warning' || level === 'error') warnings.push(line.join(': '));
-});
-
 beforeAll(async () => writeFileSync(script, await buildScript('tessivane')), 60_000);
-afterAll(() => {
-  host.stop();
-  rmSync(folder, { recursive: true });
-});
+afterAll(() => rmSync(folder, { recursive: true }));
 
-const expectTexts = (...texts) =>
-  vi.waitFor(() => expect(host.texts.join('\n')).toContain(texts.join('\n')), { timeout: 10_000 });
-const press = (name) => vi.waitFor(() => host.press(name), { timeout: 10_000 });
+let host;
+let warnings;
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval', 'clearInterval'] });
+  warnings = [];
+  host = new SmallestHost((level, ...line) => {
+    if (level === 'warning' || level === 'error') warnings.push(line.join(': '));
+  });
+});
+afterEach(() => host.stop());
+
+const pause = (seconds = 1) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+async function press(...names) {
+  for (const name of names) {
+    host.press(name);
+    await pause();
+  }
+}
 
 it("leads the user from the list of models to an element's properties and to the host's own widget", async () => {
   host.start(script);
-  await press('Pump station');
-  await press('Pump hall');
-  await press('Expand Pumps');
-  await press('P-102');
-  await expectTexts('P-102', 'Pumps', 'General', 'Flow', '8 l/s');
+  await pause();
+  await press('Pump station', 'Pump hall', 'Expand Pumps', 'P-102');
+  expect(host.texts.join()).toContain('P-102,Pumps,General,Flow,8 l/s');
+  host.touchElement('V-7');
+  await pause();
+  expect(host.texts.join()).toContain('V-7,Valves,General,Diameter,150 mm');
 
   host.frontstages.open('inspections');
-  await expectTexts('P-101: 14 May', 'P-102: 2 June', 'V-7: 9 March');
+  await pause(20);
+  expect(host.texts).toEqual(['P-101: 14 May', 'P-102: 2 June', 'V-7: 9 March']);
   expect(warnings).toEqual([]);
-}, 60_000);
+});
+
+const EVENT = 'PyxClientFx.Message.IConfigurable';
+const REPLY = '__pyxclientfx_response_message';
+const receive = (...message) => host.scripts.call('__onPyxClientFxMessageReceived', ...message);
+const browserOf = (initialViewGroupName) => ({
+  message: 'opened',
+  uniqueId: 'open/page',
+  classId: 'ViewGroupBrowser',
+  id: 'page',
+  type: 'Content',
+  options: { defaultLayoutIndex: 0, initialViewGroupName },
+});
+
+describe('the log names what a host does wrong, once', () => {
+  it.each([
+    [
+      'a missing function',
+      () => host.scripts.define({ executeJavaScriptFromFile: undefined }),
+      'The host has not defined the function executeJavaScriptFromFile',
+    ],
+    [
+      'an impossible density',
+      () => host.scripts.define({ __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY: '2x' }),
+      'The host has to set __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY to a positive number',
+    ],
+    [
+      'a screen that never gets its container',
+      () => {
+        const { callMethod } = host.scripts;
+        host.scripts.callMethod = (id, method, ...rest) =>
+          method === '_OnPlatformContainerViewCreated' ? undefined : callMethod.call(host.scripts, id, method, ...rest);
+      },
+      'A screen has been added, but the host has not called its _OnPlatformContainerViewCreated',
+    ],
+    [
+      'a stage that is accepted but never opened',
+      () => {
+        host.messages.actions.handleUiControlRequest = () => undefined;
+      },
+      'The host has agreed to open the stage "open", but has not',
+    ],
+    [
+      'an exception in a function of the host',
+      () => {
+        host.messages.actions.handleAbstractUiStateRequest = () => {
+          throw new Error('The store is closed');
+        };
+      },
+      `The host's action "handleAbstractUiStateRequest" has failed: The store is closed`,
+    ],
+  ])('at the start: %s', async (_mistake, make, line) => {
+    make();
+    host.start(script);
+    await pause(20);
+    expect(warnings.filter((warning) => warning === `Host: ${line}`)).toHaveLength(1);
+  });
+
+  const mistakes = {
+    'swapped arguments': [
+      () => receive('{"secret":1}', 'Example.Message'),
+      '__onPyxClientFxMessageReceived takes the type first, and then the text',
+    ],
+    'a text that is not JSON': [
+      () => receive('Example.Message', 'secret'),
+      'What the host has sent as "Example.Message" is not JSON text',
+    ],
+    'a reply to nothing': [
+      () => receive(REPLY, '{"__pyxclientfx_message_id":"js_1"}'),
+      'The host has replied to a request that is not waiting: its id is js_1',
+    ],
+    'a method that a view does not have': [
+      () => host.scripts.callMethod(1, 'secret'),
+      'There is no method to bind for "1 secret"',
+    ],
+    'a control without a class id': [
+      () => host.messages.send(EVENT, { message: 'opened', uniqueId: 'open/list', id: 'list' }),
+      'A message about the item "open/list" lacks its "classId"',
+    ],
+    'an unknown view group': [
+      () => host.messages.send(EVENT, browserOf('Opne')),
+      'The control "page" names an unknown view group: "Opne"',
+    ],
+    'an item that was never announced': [
+      () => host.messages.send(EVENT, { message: 'notification', uniqueId: 'opne', notification: 'opened' }),
+      'The host has notified the item "opne", which it has not announced',
+    ],
+    'an unknown notification': [
+      () => host.messages.send(EVENT, { message: 'notification', uniqueId: 'open', notification: 'opend' }),
+      'The item "open" takes no notification "opend"',
+    ],
+  };
+
+  it('while the app runs', async () => {
+    host.start(script);
+    await pause();
+    for (const [make] of [...Object.values(mistakes), ...Object.values(mistakes)]) {
+      try {
+        make();
+      } catch {
+        // The host's own call fails, too.
+      }
+    }
+    await pause(20);
+    expect(warnings.sort()).toEqual(
+      Object.values(mistakes)
+        .map(([, line]) => `Host: ${line}`)
+        .sort(),
+    );
+  });
+
+  it('a refusal that no script has expected', async () => {
+    const careless = join(folder, 'careless.js');
+    writeFileSync(careless, 'PyxClientFx.OpenProject()');
+    host.start(script);
+    host.scripts.run(careless);
+    await pause();
+    const line = 'Unhandled rejection: This host has no answer to PyxClientFx.Message.OpenProject';
+    expect(warnings).toEqual([`Portable UI: ${line}`]);
+  });
+});

@@ -1,4 +1,5 @@
 import { callScripts } from '../bridge/scripts';
+import { PortableUiSwitchView } from '../views/controls/PortableUiSwitchView';
 import type { NativeView } from '../views/NativeView';
 import type { Point } from './hitTesting';
 import type { Input } from './Input';
@@ -7,24 +8,28 @@ import type { Input } from './Input';
 const FINGER_SIZE = 44;
 const PROBE_STEPS = [-12, -6, 0, 6, 12];
 const PROBES = PROBE_STEPS.flatMap((x) => PROBE_STEPS.map((y) => ({ x, y })));
+/** What a finger presses rather than holds or drags, by role. */
+const TARGETS = ['button', 'checkbox', 'radio', 'tab', 'combobox'];
 /** How far inside the control's edge the press lands, so that a trembling finger stays on it. */
 const INSET = 6;
 
 /**
- * Returns where a finger means to press: in the nearest small button or check box, if it just missed one and landed
- * on that control's background or on a 3D view. Otherwise it returns the point itself.
+ * Returns where a finger means to press: on the nearest small control, if it just missed one and landed on what lies
+ * behind that control, such as its row or a 3D view. Otherwise it returns the point itself.
  */
 export function aimFinger(input: Input, point: Point): Point {
   const hit = input.findViewAt(point.x, point.y);
-  if (hit && (roleOf(hit) ?? 'dialog') !== 'dialog') return point;
-
   const around = new Set(PROBES.flatMap(({ x, y }) => input.findViewAt(point.x + x, point.y + y) ?? []));
   const [nearest] = [...around]
     .filter((view) => !hit || hit.keepsPointers || liesOn(view, hit))
-    .filter((view) => isWithinReach(view, point) && ['button', 'checkbox'].includes(roleOf(view) ?? ''))
+    .filter((view) => isWithinReach(view, point) && isTarget(view))
     .map((view) => nearestPointIn(view, point))
     .sort((a, b) => Math.hypot(a.x - point.x, a.y - point.y) - Math.hypot(b.x - point.x, b.y - point.y));
   return nearest ?? point;
+}
+
+function isTarget(view: NativeView): boolean {
+  return view instanceof PortableUiSwitchView || TARGETS.includes(roleOf(view) ?? '');
 }
 
 function roleOf(view: NativeView): string | undefined {

@@ -34,6 +34,7 @@ export class ConfiguredUi implements UiMessages {
   readonly #handlers: Map<string, (request: never) => unknown>;
   readonly #optionSources = new Map<string, (control: OpenedControl) => object>();
   #activeLayout: LayoutConfiguration | null = null;
+  readonly #taskManagers: TaskManagers;
   readonly #backstage: BackstageMenu | undefined;
 
   constructor(
@@ -48,7 +49,7 @@ export class ConfiguredUi implements UiMessages {
     this.#handlers = new Map(Object.entries(this.#ownHandlers()));
     host.onAction('handleUiControlRequest', (request) => this.#receive(request));
     host.viewing.pointers.areHoldsForScripts = () => !!this.#openStages.at(-1)?.configuration.rightPressToolbarEnabled;
-    new TaskManagers(this);
+    this.#taskManagers = new TaskManagers(this);
     this.notifier = new Notifier(this);
     serveToolSettings(this);
     host.screenWidthChanged.subscribe(() => {
@@ -208,6 +209,7 @@ export class ConfiguredUi implements UiMessages {
 
   #openStage(stage: Stage, { params, closeBackstage, openMode }: OpenStageOptions): void {
     if (closeBackstage) this.#backstage?.setOpen(false);
+    this.#taskManagers.closePages(stage);
     const top = this.#openStages.at(-1);
     if (stage === top) {
       stage.notify('activated');

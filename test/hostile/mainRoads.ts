@@ -165,10 +165,15 @@ export const mainRoads: Record<string, Road> = {
     await openOwnModel(user);
     await see('Select an element');
   },
+  async 'choose a task and open its page'({ press, see }) {
+    await press('Open the menu', 'Tasks', 'Site Visit', 'Choose another view of the open model, or read its documents');
+    await press('Open the backstage', 'Model', 'Open the menu', 'Tasks', 'Review');
+    await see('Select an element');
+  },
   async settings({ press, see }) {
     await press('Open the menu', 'Settings');
     await see('Units of length');
-    await press('Open the backstage', 'Model');
+    await press('Close');
   },
   async collaboration({ press, type, see }) {
     await press(COLLABORATE);

@@ -1,6 +1,7 @@
 import { enterDemo, openEntirePlant } from './demo';
 import { restingPicture } from './restingPicture';
 import { expect, road } from './road';
+import { signInAs } from './signInAs';
 
 road(
   'the user chooses units and a background, and finds them after a reload',
@@ -47,6 +48,42 @@ road(
     await app.see('Segment 1');
     expect(await page.locator('.viewport svg text').textContent()).toMatch(/^\d+' \d+\.\d\d"$/);
     await app.picture('settings-applied');
+  },
+);
+
+road(
+  'the settings lead back to the page before them, and to a model with its view, selection and panels',
+  { timeout: 120_000 },
+  async ({ app }) => {
+    const { page } = app;
+    const openSettings = async () => {
+      await app.press(/^Open the (menu|backstage)$/);
+      await app.text('Settings').last().click();
+      await app.see('Units of length');
+      // Before that, Escape and Back would only close the menu.
+      await app.text('Quick Start Guide').waitFor({ state: 'hidden' });
+    };
+    await signInAs(app, /Ada/);
+    await app.press('Done');
+    const search = page.getByRole('textbox', { name: 'Search' });
+    await search.fill('plant');
+    await openSettings();
+    await page.goBack();
+    await expect.poll(() => search.inputValue()).toBe('plant');
+
+    await openEntirePlant(app);
+    const plain = await restingPicture(app);
+    await app.press('Issues', 'tab');
+    await page.mouse.click(300, 340);
+    await app.see(/^The selected element has no issues/);
+    const picture = await restingPicture(app, plain);
+    await app.press('Issue settings');
+    await app.press('Close');
+    await app.see(/^The selected element has no issues/);
+    await openSettings();
+    await page.keyboard.press('Escape');
+    await app.see(/^The selected element has no issues/);
+    expect((await restingPicture(app)).equals(picture)).toBe(true);
   },
 );
 

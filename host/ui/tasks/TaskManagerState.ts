@@ -7,7 +7,7 @@ import type {
 import type { ConfiguredUi } from '../ConfiguredUi';
 import { type Condition, holds } from '../conditions';
 import { uiTexts } from '../strings';
-import type { ItemConfiguration, MessageItem, TaskConfiguration } from './configuration';
+import type { ItemConfiguration, MessageItem, TaskConfiguration, TaskManagerConfiguration } from './configuration';
 
 interface ItemState {
   isActive: boolean;
@@ -15,11 +15,17 @@ interface ItemState {
   isVisible: boolean;
 }
 
-/** The host's half of one task manager: it carries out the items' requests and reports their states. */
+const NAMESPACE = 'Host.ActiveTask';
+
+/**
+ * The host's half of one task manager: it carries out the items' requests and reports their states. The task that the
+ * user has chosen is active again after a restart.
+ */
 export class TaskManagerState {
   /** The control that shows this task manager. Stages that share the widget have an id each. */
   uniqueId = '';
   readonly #ui: ConfiguredUi;
+  readonly #id: string;
   readonly #tasks: TaskConfiguration[];
   readonly #items = new Map<string, ItemConfiguration>();
   /** The states as the scripts know them. */
@@ -27,10 +33,12 @@ export class TaskManagerState {
   #activeTask: TaskConfiguration | undefined;
   #openPage: ItemConfiguration | null = null;
 
-  constructor(ui: ConfiguredUi, tasks: TaskConfiguration[]) {
+  constructor(ui: ConfiguredUi, { id, tasks }: Pick<TaskManagerConfiguration, 'id' | 'tasks'>) {
     this.#ui = ui;
+    this.#id = id;
     this.#tasks = tasks;
-    this.#activeTask = tasks[0];
+    const chosen = ui.host.stores.getLocal(NAMESPACE, id);
+    this.#activeTask = tasks.find((task) => task.id === chosen) ?? tasks[0];
     for (const item of tasks.flatMap(withDescendants)) this.#items.set(item.id, item);
   }
 
@@ -50,6 +58,10 @@ export class TaskManagerState {
     if (request === 'start') this.#start(item);
     else if (request === 'end') this.#end(item);
     else this.#reported.clear();
+  }
+
+  closePage(): void {
+    this.#openPage = null;
   }
 
   /** Tells the scripts what has changed. Only a change of availability makes them rebuild their toolbars. */
@@ -73,7 +85,12 @@ export class TaskManagerState {
     if ('tool' in item) host.viewing.tools.start(item.tool.ns, item.tool.id);
     else if ('message' in item) this.#send(item);
     else if ('isPage' in item) this.#openPage = item;
-    else if (isTask(item)) this.#activeTask = item;
+    else if (isTask(item)) this.#activate(item);
+  }
+
+  #activate(task: TaskConfiguration): void {
+    this.#activeTask = task;
+    this.#ui.host.stores.setLocal(NAMESPACE, this.#id, task.id);
   }
 
   #send({ message, question }: MessageItem): void {

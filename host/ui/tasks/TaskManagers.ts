@@ -1,6 +1,7 @@
 import type { ConfiguredUi } from '../ConfiguredUi';
 import { watchConditions } from '../conditions';
 import type { OpenedControl } from '../messages';
+import type { Stage } from '../Stage';
 import type { TaskManagerConfiguration } from './configuration';
 import { TaskManagerState } from './TaskManagerState';
 
@@ -24,9 +25,15 @@ export class TaskManagers {
     this.#queueReport = watchConditions(ui.host, () => this.#report());
   }
 
+  /** Closes the pages that cover a stage. */
+  closePages(stage: Stage): void {
+    for (const state of this.#states.values()) if (stage.has(state.uniqueId)) state.closePage();
+    this.#queueReport();
+  }
+
   #open({ id, uniqueId, options }: OpenedControl): object {
     const { tasks, ...widgetOptions } = options as TaskManagerConfiguration;
-    const state = this.#states.get(id) ?? new TaskManagerState(this.#ui, tasks);
+    const state = this.#states.get(id) ?? new TaskManagerState(this.#ui, { id, tasks });
     this.#states.set(id, state);
     this.#queueReport();
     return { ...widgetOptions, ...state.open(uniqueId) };

@@ -27,7 +27,7 @@ export interface MessageItem extends ItemBase {
 }
 
 /** Shows the view group that is named like the item, over the stage. */
-interface PageItem extends ItemBase {
+export interface PageItem extends ItemBase {
   isPage: true;
 }
 

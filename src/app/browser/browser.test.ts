@@ -121,7 +121,7 @@ describe('the panel', () => {
     await host.settle(1000);
     await showModel(host);
     expect(requests()).toHaveLength(1);
-    for (const stage of ['settings', '3dModel']) {
+    for (const stage of ['help', '3dModel']) {
       getManager().Frontstage(stage)!.Open();
       await host.settle(1000);
     }
@@ -130,7 +130,7 @@ describe('the panel', () => {
 
   it('still shows the chosen tree after a visit to another page, and the first one for the next model', async () => {
     await user.press('Classification', 'Locations');
-    for (const stage of ['settings', '3dModel']) {
+    for (const stage of ['help', '3dModel']) {
       getManager().Frontstage(stage)!.Open();
       await host.settle(1000);
     }

@@ -242,12 +242,15 @@ describe('a session', () => {
     expect(texts()).toEqual(expect.arrayContaining([JONAS.name, 'Are you there?']));
   });
 
-  test('lasts through the settings, and then shows what the peer wrote and offered meanwhile', async () => {
+  test.each([
+    ['settings', 'keep'],
+    ['help', 'destroy'],
+  ])('lasts through the %s, which %s the panel, and then shows what came meanwhile', async (stage, fate) => {
     const jonas = await startInSession(true);
     await hear('RecvdMsg', '{"message":"Before"}');
     await press('Share your view');
-    await openStage('settings');
-    expect(session.chatWidget).toBeNull();
+    await openStage(stage);
+    expect(session.chatWidget === null).toBe(fate === 'destroy');
     await hear('RecvdMsg', '{"message":"Meanwhile"}');
     await hear('FileRequestReceived', JSON.stringify({ from: JONAS.name, fileName: 'plan.pdf' }));
     await openStage('3dModel');
@@ -255,25 +258,28 @@ describe('a session', () => {
     expect(texts()).toEqual(expect.arrayContaining(['Before', 'Meanwhile']));
     expect([sent('SaveFile'), jonas.take('SessionStoppedResponse')]).toEqual([[{ fileName: 'plan.pdf' }], []]);
 
-    await openStage('settings');
+    await openStage(stage);
     await hear('EndSessionOnProjectClose');
     expect(jonas.take('SessionStoppedResponse')).toEqual([ADA.email]);
   });
 
-  test('an answer, an offer and a stop that come on another page show in their order', async () => {
-    const jonas = await startAsking();
-    await openStage('settings');
-    answerInvitation(jonas, true);
-    await settle();
-    await hear('SyncViewReqRecv', JONAS.name);
-    jonas.say('SessionStopped', { jid: ADA.email, sessionReqStatus: true });
-    await settle();
-    await openStage('3dModel');
-    const closed = withValue(l10n.TEXT_ClosedSession, JONAS.name);
-    expect(lines().slice(1)).toEqual([l10n.TEXT_RequestAccepted, l10n.TEXT_ViewSyncRequestReceived, closed]);
-    expect(texts()).not.toContain(l10n.TITLE_SyncView);
-    expect([session.IsEngaged, chat().syncViewButton.IsEnabled()]).toEqual([false, false]);
-  });
+  test.each(['settings', 'help'])(
+    'an answer, an offer and a stop that come in the %s show in their order',
+    async (stage) => {
+      const jonas = await startAsking();
+      await openStage(stage);
+      answerInvitation(jonas, true);
+      await settle();
+      await hear('SyncViewReqRecv', JONAS.name);
+      jonas.say('SessionStopped', { jid: ADA.email, sessionReqStatus: true });
+      await settle();
+      await openStage('3dModel');
+      const closed = withValue(l10n.TEXT_ClosedSession, JONAS.name);
+      expect(lines().slice(1)).toEqual([l10n.TEXT_RequestAccepted, l10n.TEXT_ViewSyncRequestReceived, closed]);
+      expect(texts()).not.toContain(l10n.TITLE_SyncView);
+      expect([session.IsEngaged, chat().syncViewButton.IsEnabled()]).toEqual([false, false]);
+    },
+  );
 
   test.each(['walk', 'screenshot'])(
     'lasts through the stage "%s", and can end while the widget has no zone',

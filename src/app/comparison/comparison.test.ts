@@ -124,14 +124,15 @@ test('a model that is all in sight lies beside the legend for as long as that is
   expect(view.camera).toBe(chosen);
 });
 
-test.each(['settings', 'walk'])('the legend keeps its switches during a visit to "%s"', async (stage) => {
+test.each(['settings', 'help', 'walk'])('the legend keeps its switches during a visit to "%s"', async (stage) => {
   await press(TOOL, 'Earlier', 'Added');
+  const width = () => getManager().Frontstage()!.GetZones()!.GetWidth();
+  const widthBeside = width();
+  expect(widthBeside).toBeLessThan(host.screen.width);
   await open(stage);
   await open('3dModel');
-  // The visit has closed the legend, which leaves the whole width to the panels.
-  expect(getManager().Frontstage()!.GetZones()!.GetWidth()).toBe(host.screen.width);
-  expect(view.isVisible(BLUE)).toBe(false);
-  await press('kelvra Comparison', 'Added');
+  expect([width(), view.isVisible(BLUE)]).toEqual([widthBeside, false]);
+  await press('Added');
   expect(view.isVisible(BLUE)).toBe(true);
 });
 
@@ -234,12 +235,13 @@ test('a spinner covers the screen while the host works', async () => {
   expect(isToolReachable()).toBe(true);
 });
 
-test('the model is back in the middle after a visit to the settings, which closes the legend', async () => {
-  const { camera } = view;
+test.each(['settings', 'help'])('the model is still beside the legend after a visit to "%s"', async (stage) => {
   await press(TOOL, 'Earlier');
-  await open('settings');
+  await host.settle(1000);
+  const { camera } = view;
+  await open(stage);
   await open('3dModel');
-  expect(view.camera).toEqual(camera);
+  expect([legends(), view.camera]).toEqual([1, camera]);
 });
 
 test('on an upright tablet, the legend leaves the tabs of the panels free', async () => {

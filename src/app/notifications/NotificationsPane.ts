@@ -1,3 +1,4 @@
+import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/items/IConfigurable';
 import type { StateChange } from '../../pyxclientfx/configurableui/messages';
@@ -12,6 +13,7 @@ import type { IconView } from '../../pyxclientfx/images/IconView';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
+import { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { screenContainer } from '../../yarrowui/core/uiContext';
 import { BottomDrawer } from '../../yarrowui/drawers/activeDrawers';
@@ -69,6 +71,9 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     this._QueryState();
     this.Lifetime.Listen(this, 'stateChanged', (state) => this._UpdateState(state));
     this.Lifetime.Listen(this, 'notificationAdded', (text) => this._OnAddNotification(text));
+    // The settings of a tool often open after its first message.
+    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.StackActiveWidgetChanged, () => this._PlaceLater());
+    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, () => this._PlaceLater());
   }
 
   /** Shows a message in the pane of the active frontstage. The delay is in milliseconds; -1 keeps the message. */
@@ -185,11 +190,26 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     const width = Math.max(minWidth, ...lines.map((line) => text.MeasureText(line, TEXT_SIZE) + EXTRA_WIDTH));
     this.SetDimensions(Math.min(width, screen.GetWidth()), lines.length * LINE_HEIGHT);
 
+    this._Place();
+  }
+
+  /** The message stands above what covers the bottom of the screen. */
+  private _Place(): void {
+    const screen = screenContainer();
+    const settings = findSettingsAtBottom();
+    if (settings) {
+      this.AlignBottomToTop(settings, LayoutScheme.Current.SmallMargin - settings.GetYTranslation());
+      return;
+    }
     // On a phone an open drawer leaves no room above it.
     const drawer = BottomDrawer();
     const fitsAboveDrawer = drawer && drawer.GetTopPosition() >= this.GetHeight() + this.m_bottomInsetPixels;
     if (fitsAboveDrawer) this.AlignBottomToTop(drawer, this.m_bottomInsetPixels);
     else this.AlignBottomToBottom(screen, this.m_bottomInsetPixels);
+  }
+
+  private _PlaceLater(): void {
+    this.Lifetime.Delay(0, () => this._Place());
   }
 
   private _AddCard(): void {
@@ -223,6 +243,13 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     this.m_baseContainer.AddView(icon);
     return icon;
   }
+}
+
+/** On a narrow screen, the settings of the active tool lie where the message would. */
+function findSettingsAtBottom(): ToolSettingsWidget | null {
+  const widgets = [...(getManager().Frontstage()?.GetWidgets().values() ?? [])];
+  const settings = widgets.filter((widget) => widget instanceof ToolSettingsWidget);
+  return settings.find((widget) => widget.IsOpenAtBottom()) ?? null;
 }
 
 function findActivePane(): NotificationsPane | null {

@@ -22,6 +22,7 @@ import { addSoftwareUpdateSection } from './sections/softwareUpdate';
 
 const host = await runApp({ width: 1200, height: 1600 });
 const { press, controls, visibleViews } = appUser(host);
+const RED = 2;
 const BACKGROUND = 'Custom background colour';
 const EMPTY_PROPERTIES = 'Show empty properties';
 const DIRECT_OPEN = 'Open models in their first view';
@@ -91,6 +92,22 @@ test('every change reaches the open model or the storage, and shows again on the
   const switches = [BACKGROUND, EMPTY_PROPERTIES, DIRECT_OPEN, ELEMENT_LIMIT].map((name) => switchOf(name).isChecked);
   expect(switches).toEqual([true, false, true, true]);
   expect(sliders().map(({ value }) => value)).toEqual([255, 0, 255, 10, 0]);
+});
+
+test('Escape and the cross lead back to the page before, with its panels as they were', async () => {
+  const view = await showModel(host);
+  const { camera } = view;
+  view.scene.selection.change('replace', [RED]);
+  await press('Model browser', 'Open the drawer');
+  const before = visibleTexts(host);
+  for (const close of [() => host.keyboard.press('Escape'), () => press('Close')]) {
+    await press('Open the menu', 'Settings');
+    expect(visibleTexts(host)).toContain('Units of length');
+    await close();
+    await host.settle(1000);
+    expect(visibleTexts(host)).toEqual(before);
+    expect([host.viewing.viewports.activeView, view.camera]).toEqual([view, camera]);
+  }
 });
 
 test('the colour cannot be changed while it is covered, and stays when the override is switched off', async () => {

@@ -2,8 +2,8 @@ import { sprintf } from 'sprintf-js';
 import { WeftlineSignInHandler } from '../../larkspur/account/WeftlineSignInHandler';
 import { Messenger } from '../../larkspur/Messenger';
 import { TESSIVANE_UI_SAMPLE_PROJECT_ID, TESSIVANE_UI_TESTDRIVE_PROJECT_ID } from '../../larkspur/vocabulary/projects';
-import { StageType } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { leaveTemporaryStage } from '../../pyxclientfx/configurableui/leaveTemporaryStage';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { Promise } from '../../pyxclientfx/core/Promise';
@@ -226,13 +226,6 @@ function goBackOnePage(): boolean {
 function goBackInAnyBrowser(): boolean {
   const contents = getManager().Frontstage()?.GetContentControls() ?? [];
   return contents.some((content) => content instanceof ViewGroupBrowser && content.GoBack());
-}
-
-function leaveTemporaryStage(): boolean {
-  const stage = getManager().Frontstage();
-  if (stage?.Type !== StageType.Temporary || !stage.PreviousStage) return false;
-  stage.PreviousStage.Open();
-  return true;
 }
 
 function toggleBackstage(): void {

@@ -2,7 +2,6 @@ import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
-import { uiContext } from '../../yarrowui/core/uiContext';
 import { InputPromptListener } from '../kit/prompt/InputPromptListener';
 import { MODEL_STAGE } from '../kit/stageIds';
 import { Tessivane } from '../kit/Tessivane';
@@ -21,10 +20,8 @@ export function installShell(): void {
   TessivaneUi.TrackFeatureLanguage();
   registerAppHandlers();
   Object.assign(LayoutScheme.Mobile, MOBILE_TREE_INDENTS);
-  if (uiContext().IsAndroidPlatform()) {
-    getManager().RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, (stage) => {
-      if (stage.GetFrontstageId() === MODEL_STAGE) moveTaskManagerOutOfItsZone(stage, 'taskManager');
-      return false;
-    });
-  }
+  getManager().RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, (stage) => {
+    if (stage.GetFrontstageId() === MODEL_STAGE) moveTaskManagerOutOfItsZone(stage, 'taskManager');
+    return false;
+  });
 }

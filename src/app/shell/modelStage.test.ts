@@ -9,7 +9,10 @@ import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurable
 import type { StatusBarWidget } from '../../pyxclientfx/statusbar/StatusBarWidget';
 import { STATUS_BAR_HEIGHT } from '../../pyxclientfx/statusbar/StatusField';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
+import { AbstractToolbarButtonControl } from '../../pyxclientfx/toolbars/buttons/AbstractToolbarButtonControl';
 import type { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
+import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import type { View } from '../../pyxclientfx/views/View';
 
 const host = await runApp({ width: 1280, height: 800 });
 const { press, controls } = appUser(host);
@@ -26,6 +29,18 @@ function expectFieldsToFit(width: number): void {
   const fields = control<StatusBarWidget>('Developer.StatusWidget').m_statusFieldsContainer.GetViews();
   expect(fields.at(-1)!.GetRightPosition()).toBeLessThanOrEqual(width);
   expect(visibleTexts(host).includes('Messages')).toBe(width >= 1000);
+}
+
+function toolsIn(container: ContainerView): AbstractToolbarButtonControl[] {
+  return container.GetViews().flatMap((view) => {
+    if (view instanceof AbstractToolbarButtonControl) return [view];
+    return view instanceof ContainerView ? toolsIn(view) : [];
+  });
+}
+
+function doOverlap(a: View, b: View): boolean {
+  const isBeside = a.GetXPosition() >= b.GetRightPosition() || b.GetXPosition() >= a.GetXPosition() + a.GetWidth();
+  return !isBeside && a.GetYPosition() < b.GetBottomPosition() && b.GetYPosition() < a.GetYPosition() + a.GetHeight();
 }
 
 test('the status fields fit the screen at every width, also one that changed while the stage was closed', async () => {
@@ -84,6 +99,29 @@ test('a panel opens as a popup on a narrow screen, and in its zone on a wide one
     await press('Categories and models');
     expect(panel.GetZone()!.GetCurrentState()).toBe(state);
     expect(panel.GetWidth()).toBeGreaterThan(300);
+  }
+});
+
+test.each([
+  [320, 568],
+  [360, 640],
+  [390, 844],
+  [568, 320],
+  [667, 375],
+  [844, 390],
+  [768, 1024],
+])('at %i x %i, no open panel leaves the screen or half covers a tool', async (width, height) => {
+  host.resize(width, height);
+  await host.settle(1000);
+  for (const panel of ['Model browser', 'Categories and models', 'Sections', 'Issues']) {
+    await press(panel);
+    const stack = control<ConfigurableUiWidgetControl>('IssuesWidget').GetZone()!.GetWidgetStack()!;
+    expect(stack.GetRightPosition()).toBeLessThanOrEqual(width);
+    expect(stack.GetBottomPosition()).toBeLessThanOrEqual(height - STATUS_BAR_HEIGHT);
+    expect(stack.GetWidth()).toBeGreaterThan(250);
+    const tools = toolsIn(control<ContainerView>('taskManager'));
+    expect(tools.length).toBeGreaterThan(1);
+    expect(tools.filter((tool) => doOverlap(tool, stack)).map((tool) => tool.GetItemId())).toEqual([]);
   }
 });
 

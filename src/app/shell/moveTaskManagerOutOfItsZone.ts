@@ -4,9 +4,12 @@ import { ZoneHelper } from '../../pyxclientfx/configurableui/grid/ZoneHelper';
 import type { ZonesContainer } from '../../pyxclientfx/configurableui/grid/ZonesContainer';
 import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import { isMergedZone, isZone } from '../../pyxclientfx/configurableui/zones/guards';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
+import type { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../../yarrowui/core/uiContext';
+import { PyxClientFxUiDrawerControl } from '../../yarrowui/drawers/PyxClientFxUiDrawerControl';
 
 /**
  * Lets the task manager in the top left zone reach to the bottom right corner of the zones area, so both its toolbars
@@ -25,21 +28,33 @@ export function moveTaskManagerOutOfItsZone(stage: FrontstageImpl, controlId: st
   // The tabs of the panels lie along the right edge.
   taskManager.RightBottomCorner().Align(zones.RightBottomCorner(), LayoutScheme.Current.WidgetTabMinimizedWidth);
   const settings = widgets.filter((widget) => widget instanceof ToolSettingsWidget);
-  keepAboveSettings(taskManager, settings, stage, zones);
+  keepInReach(taskManager, settings, stage, zones);
 }
 
-/** On a phone, open tool settings reach below the column of tools. Those without room fold into its last button. */
-function keepAboveSettings(
+/**
+ * On a phone, open tool settings reach below the column of tools, and a panel that pops up may lie beside the row at the
+ * top too. Tools without room fold into the last button of their row or column.
+ */
+function keepInReach(
   taskManager: ConfigurableUiWidgetControl,
   settings: ToolSettingsWidget[],
   stage: FrontstageImpl,
   zones: ZonesContainer,
 ): void {
   const visit = taskManager.Lifetime.CreateChild();
+  const { ButtonSize } = LayoutScheme.Current.Toolbar;
+  const { SmallMargin, WidgetTabMinimizedWidth } = LayoutScheme.Current;
   const update = () => {
-    const below = settings.find((widget) => isBelowTools(widget, taskManager));
-    if (below) taskManager.AlignBottomToTop(below, LayoutScheme.Current.SmallMargin);
+    const popup = findPopup(zones);
+    const column = taskManager.GetLeftPosition() + ButtonSize;
+    const [below] = [popup, findOpenDrawer(zones), ...settings.filter((widget) => widget.IsOpenAtBottom())]
+      .filter((view) => view !== null && view.GetLeftPosition() < column)
+      .sort((a, b) => a!.GetTopPosition() - b!.GetTopPosition());
+    if (below) taskManager.AlignBottomToTop(below, SmallMargin);
     else taskManager.AlignBottomToBottom(zones);
+    const isBeside = popup && popup !== below && popup.GetTopPosition() < taskManager.GetTopPosition() + ButtonSize;
+    if (isBeside) taskManager.AlignRightToLeft(popup, SmallMargin);
+    else taskManager.AlignRightToRight(zones, WidgetTabMinimizedWidth);
   };
   // The same events lay out the zones.
   const updateLater = () => {
@@ -48,16 +63,30 @@ function keepAboveSettings(
   visit.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, updateLater);
   visit.Listen(getManager(), ConfigurableUiEvent.StackActiveWidgetChanged, updateLater);
   visit.Listen(uiContext(), 'CSC', updateLater);
+  const drawers = zones.GetRightExternalPanel();
+  if (drawers instanceof PyxClientFxUiDrawerControl) visit.Listen(drawers, 'drawer_moved', updateLater);
   visit.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (closed) => {
     if (closed === stage) visit.End();
   });
   updateLater();
 }
 
-function isBelowTools(settings: ToolSettingsWidget, taskManager: ConfigurableUiWidgetControl): boolean {
-  const zone = settings.GetZone();
-  if (!settings.IsVisible() || zone?.GetCurrentState() !== ZoneState.Open || !ZoneHelper.IsInBottomRow(zone)) {
-    return false;
+/** Returns the right drawer, which holds the legend of a comparison, if it is open. */
+function findOpenDrawer(zones: ZonesContainer): View | null {
+  const control = zones.GetRightExternalPanel();
+  const drawer = control instanceof PyxClientFxUiDrawerControl ? control.drawer : null;
+  return drawer?.IsDrawerOpen() ? drawer : null;
+}
+
+/** Returns the widget stack of the zone whose panel shows as a popup. */
+function findPopup(zones: ZonesContainer): View | null {
+  for (let row = 0; row < zones.GetRowCount(); row++) {
+    for (let column = 0; column < zones.GetColumnCount(); column++) {
+      const zone = zones.GetZone(column, row);
+      if (!isZone(zone) && !isMergedZone(zone)) continue;
+      const stack = zone.GetWidgetStack();
+      if (zone.GetCurrentState() === ZoneState.Popup && stack?.IsActiveWidgetFreeform() === false) return stack;
+    }
   }
-  return settings.GetLeftPosition() < taskManager.GetLeftPosition() + LayoutScheme.Current.Toolbar.ButtonSize;
+  return null;
 }

@@ -1,3 +1,4 @@
+import { describeRejection } from './describeFailure';
 import { host } from './hostFunctions';
 import { LOGW } from './log';
 
@@ -89,14 +90,7 @@ export class Promise<T = void> {
   /** Waits one microtask first, so that the code that received this promise can still attach a handler. */
   private _LogIfUnhandled(reason: unknown): void {
     EnginePromise.resolve().then(() => {
-      if (!this.m_hasHandler && '__logw' in host) LOGW(`Unhandled rejection: ${describe(reason)}`);
+      if (!this.m_hasHandler && '__logw' in host) LOGW(`Unhandled rejection: ${describeRejection(reason)}`);
     });
   }
-}
-
-/** Returns the error's name and top stack frames. Its message and data may contain sent data, so they aren't logged. */
-function describe(reason: unknown): string {
-  if (!(reason instanceof Error)) return typeof reason;
-  const frames = reason.stack?.split('\n').filter((line) => /^\s+at /.test(line)) ?? [];
-  return [reason.name, ...frames.slice(0, 5)].join('\n');
 }

@@ -1,3 +1,4 @@
+import { checkHostGlobals } from './bridge/hostMistakes';
 import { installPluginBridge } from './bridge/pluginBridge';
 import { contextEntryPoints } from './contexts/contextEntryPoints';
 import { declareViewContextFunctions } from './contexts/PlatformViewContextProxy';
@@ -14,6 +15,7 @@ import { shared } from './shared';
 /** Connects the scripts to the host, which must have defined its functions. The views layer creates the UI context. */
 export function installCore(): void {
   host.__global__ ??= globalThis;
+  checkHostGlobals();
   shared.s_platformInterface = platformInterface;
   declareViewContextFunctions();
   publishCoreNames();

@@ -6,6 +6,7 @@ import { ColorScheme } from '../theming/ColorScheme';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { ContainerView } from '../views/ContainerView';
 import { alignEdges } from '../views/helpers/edges';
+import { fitInsideParent } from '../views/helpers/keepInsideParent';
 import { keepPointers } from '../views/helpers/keepPointers';
 import type { View } from '../views/View';
 import { CloseButton } from './CloseButton';
@@ -186,6 +187,7 @@ export class DialogContainerView extends PopupContainerView {
     this._PlaceAcross(target);
     this._PlaceDown(target, topInset ?? null);
     target.AddView(this);
+    fitInsideParent(this, (width, height) => this.SetDimensions(width, height));
   }
 
   ShowAsNonModalCentered(container?: ContainerView | null): void {

@@ -2,9 +2,12 @@ import type { FrontstageImpl } from '../configurableui/stages/FrontstageImpl';
 import { stageOf } from '../configurableui/stages/stageOf';
 import { ColorScheme } from '../theming/ColorScheme';
 import { ContainerView } from '../views/ContainerView';
+import { noteClosableView } from '../views/helpers/closableViews';
 import { destroyView } from '../views/helpers/destroyView';
 import { alignEdges } from '../views/helpers/edges';
 import type { TaskManager } from './TaskManager';
+
+const TAP_TOLERANCE = 16;
 
 /** A stage's overlay and the task managers that use it. Each counts once, however often it is shown or hidden. */
 class FrontstageViewGroupContainerInfo {
@@ -69,8 +72,10 @@ export class FrontstageViewGroupContainerManager {
 
   OnPageLoaded(taskManager: TaskManager): void {
     const container = this.GetContainer(taskManager);
-    container?.Show();
-    container?.BringToFront();
+    if (!container) return;
+    container.Show();
+    container.BringToFront();
+    noteClosableView(container, () => container.UnloadLoadedViewGroup());
   }
 
   OnPageUnloaded(taskManager: TaskManager): void {
@@ -86,8 +91,11 @@ export class FrontstageViewGroupContainerManager {
     alignEdges(container, screen);
     container.SetBackgroundColor(ColorScheme.Current.TaskManager.BackgroundOverlay);
     container.Hide();
-    // A release that no view of the page has taken closes the page.
-    container.RegisterPointerUpMessageListener(() => container.UnloadLoadedViewGroup());
+    // A tap that no view of the page has taken closes the page. A finger that scrolls is no tap.
+    container.RegisterPointerUpMessageListener((x, y) => {
+      const { m_pointerDownXPosition: startX, m_pointerDownYPosition: startY } = container;
+      if (Math.hypot(x - startX, y - startY) < TAP_TOLERANCE) container.UnloadLoadedViewGroup();
+    });
     screen.AddView(container);
     const info = new FrontstageViewGroupContainerInfo(container);
     this.m_infos.set(stageId, info);

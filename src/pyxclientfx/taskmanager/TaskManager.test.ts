@@ -163,13 +163,19 @@ describe('tasks and pages', () => {
     expect(received).toHaveBeenCalledOnce();
   });
 
-  test('a page loads once, and a tap beside it closes it', async () => {
+  test.each<[way: string, close: () => unknown]>([
+    ['a tap beside it', () => host.input.tap({ x: 700, y: 700 })],
+    ['Escape or Back', () => host.keyboard.closeTopmost()],
+    ['a request for the stage beneath it', () => stage.Open()],
+  ])('a page loads once, and %s closes it', async (_, close) => {
     await startTask(1);
     NotesPage.loads = 0;
     await press('Notes');
+    host.input.drag({ x: 700, y: 700 }, 0, 100);
+    await host.settle();
     const overlay = overlays.GetContainer(manager)!;
     expect([NotesPage.loads, overlay.IsVisible(), isActive('Notes')]).toEqual([1, true, true]);
-    host.input.tap({ x: 700, y: 700 });
+    close();
     await host.settle();
     expect([overlay.GetLoadedViewGroup(), overlay.IsVisible(), isActive('Notes')]).toEqual([null, false, false]);
   });

@@ -18,6 +18,7 @@ import { Toolbar } from '../toolbars/Toolbar';
 import type { View } from '../views/View';
 import { ViewGroup } from '../views/ViewGroup';
 import { FrontstageViewGroupContainerManager } from './FrontstageViewGroupContainerManager';
+import { keepPopupsBesideTools } from './keepPopupsBesideTools';
 import {
   cornerSize,
   type TaskManagerLayoutHandler,
@@ -338,6 +339,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     this.m_layoutHandler ??= zone && this._CreateLayoutHandler(zone);
     const handler = this.m_layoutHandler;
     if (!handler || !this.m_itemsToolbar || !this.m_commonItemsToolbar) return;
+    if (zone && !handler.IsRightToLeftLayout()) keepPopupsBesideTools(zone.GetContainer());
     if (this.m_mainButton) handler.LayoutApplicationButton(this.m_mainButton, this);
     handler.LayoutButtons(this.m_buttons, this);
     handler.LayoutCommonItemsToolbar(this.m_commonItemsToolbar, this);

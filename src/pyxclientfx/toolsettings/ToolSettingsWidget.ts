@@ -107,6 +107,14 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     return LayoutScheme.Current.WidgetCardHeight;
   }
 
+  /** Whether it shows settings in a zone at the bottom of the screen, where it covers more than its zone. */
+  IsOpenAtBottom(): boolean {
+    const zone = this.GetZone();
+    return (
+      zone !== null && this.IsVisible() && this._GetZoneState() === ZoneState.Open && ZoneHelper.IsInBottomRow(zone)
+    );
+  }
+
   // The tool cycle
 
   private _OnToolStarted({ PyxToolId: tool, ToolSettingsLayout: layout, ...group }: ToolStarted): void {
@@ -166,8 +174,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
 
   /** Settings that are taller than their zone grow upwards at the bottom of the screen. */
   private _KeepOnScreen(): void {
-    const zone = this.GetZone();
-    if (!zone || this._GetZoneState() !== ZoneState.Open || !ZoneHelper.IsInBottomRow(zone)) return;
+    if (!this.IsOpenAtBottom()) return;
     this.SetYTranslation(Math.min(0, this.GetHeight() - this._GetNeededHeight()));
   }
 

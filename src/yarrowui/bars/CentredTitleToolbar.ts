@@ -7,13 +7,16 @@ import { type ToolbarArguments, ToolbarBase, type ToolbarItems, type ToolbarLook
 /** Long enough for the host to lay out the bar and its items first. */
 const PLACEMENT_DELAY_MS = 0.1;
 const ROOM_BESIDE_TITLE = 20;
+/** A title that is still too long at this share of its text size is cut off. */
+const SMALLEST_TITLE = 0.7;
 
 interface RefreshableDialog extends View {
   contentView?: { Refresh?(): void };
 }
 
 /**
- * A toolbar whose title is centred on the bar and no wider than the span between its rows. A dragged dialog stays
+ * A toolbar whose title is centred on the bar and no wider than the span between its rows. Where it would reach under the
+ * longer row, it is centred between the rows instead, in smaller letters if there is little room. A dragged dialog stays
  * inside the active frontstage.
  */
 export class CentredTitleToolbar extends ToolbarBase {
@@ -22,6 +25,7 @@ export class CentredTitleToolbar extends ToolbarBase {
   rItems?: ToolbarItems | null;
   /** An empty view between the two rows, through which the host reports that the room for the title has changed. */
   private readonly m_freeSpan: View;
+  private readonly m_titleSize = this.titleLabel.GetTextSize();
   private m_placedFor = '';
   private m_cancelPlacement: Release | null = null;
 
@@ -71,9 +75,26 @@ export class CentredTitleToolbar extends ToolbarBase {
     // A measured width or a bound right edge would take precedence over the width just set.
     title.UnsetGetWidthFromPlatformTarget();
     title._UnsetRightDependency();
-    title.HorizontalAxisCenterline().Align(this.HorizontalAxisCenterline());
+    const centre = this._FitTitle(width) ? this : this.m_freeSpan;
+    title.HorizontalAxisCenterline().Align(centre.HorizontalAxisCenterline());
     this._OnTitlePlaced(width > 0);
     title.Show();
+  }
+
+  /** Chooses the title's text size, and returns whether the title fits in the middle of the bar. */
+  private _FitTitle(room: number): boolean {
+    const title = this.titleLabel;
+    const padding = this._GetTitlePadding();
+    const textWidth = title.MeasureText(title.GetText(), this.m_titleSize);
+    if (room <= padding || textWidth <= 0) return true;
+    const scale = Math.max(SMALLEST_TITLE, Math.min(1, (room - padding) / textWidth));
+    title.SetTextSize(Math.floor(this.m_titleSize * scale));
+    return textWidth * scale <= this.GetWidth() - 2 * Math.max(...this._GetRowWidths());
+  }
+
+  /** The width of the title's paddings. */
+  protected _GetTitlePadding(): number {
+    return 0;
   }
 
   protected override _GetDragBounds(): View {
@@ -90,10 +111,15 @@ export class CentredTitleToolbar extends ToolbarBase {
 
   /** The width between the rows. A single row counts on both sides, so that the title does not reach into it. */
   private _GetFreeWidth(): number {
+    const [left, right] = this._GetRowWidths();
+    return this.GetWidth() - left - right;
+  }
+
+  private _GetRowWidths(): [left: number, right: number] {
     const [left, right] = this._GetInnermostItems();
     const leftRow = left && left.GetRightPosition() - this.GetLeftPosition();
     const rightRow = right && this.GetRightPosition() - right.GetLeftPosition();
-    return this.GetWidth() - (leftRow ?? rightRow ?? 0) - (rightRow ?? leftRow ?? 0);
+    return [leftRow ?? rightRow ?? 0, rightRow ?? leftRow ?? 0];
   }
 
   private _GetInnermostItems(): [left: View | undefined, right: View | undefined] {

@@ -26,6 +26,10 @@ export class MaskedTitleToolbar extends CentredTitleToolbar {
     title.SetDisablePointerEvents();
   }
 
+  protected override _GetTitlePadding(): number {
+    return 2 * TITLE_PADDING;
+  }
+
   protected override _OnTitlePlaced(hasRoom: boolean): void {
     if (!this.rightSideMask) return;
     this.rightSideMask.BringToFront();

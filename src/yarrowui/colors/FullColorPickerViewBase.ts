@@ -26,8 +26,6 @@ interface FullColorPickerLook {
   sliderHeight?: number;
   /** Whether the view's height follows its last row. Otherwise its parent sizes it. */
   setsOwnHeight: boolean;
-  /** The swatch stands above the sliders, where it would leave them no room beside it. */
-  isNarrow?: boolean;
 }
 
 interface ChannelRow {
@@ -94,12 +92,9 @@ export class FullColorPickerViewBase extends ContainerView {
 
   private ConfigureLayout(): void {
     const preview = this.colorPreviewContainer;
-    const aboveFirst = this.m_look.isNarrow ? preview : undefined;
-    for (const [index, row] of this.channels.entries())
-      this._PlaceRow(row, this.channels[index - 1]?.slider ?? aboveFirst);
+    for (const [index, row] of this.channels.entries()) this._PlaceRow(row, this.channels[index - 1]?.slider);
     preview.SetDimensions(this.colorPreviewWidth, this.colorPreviewHeight);
-    if (this.m_look.isNarrow) preview.RightTopCorner().Align(this.RightTopCorner());
-    else preview.RightEdgeMidpoint().Align(this.RightEdgeMidpoint());
+    preview.RightEdgeMidpoint().Align(this.RightEdgeMidpoint());
     if (!this.m_look.setsOwnHeight) return;
     const lastRow = this.channels.at(-1)!;
     lastRow.slider.OnLayoutChanged = () => this._FitHeightTo(lastRow);
@@ -155,8 +150,7 @@ export class FullColorPickerViewBase extends ContainerView {
     if (viewAbove) slider.AlignTopToBottom(viewAbove, ROW_GAP);
     else slider.AlignTopToTop(this, MARGIN);
     slider.AlignLeftToRight(valueLabel);
-    if (this.m_look.isNarrow) slider.AlignRightToRight(this);
-    else slider.AlignRightToLeft(this.colorPreviewContainer, MARGIN);
+    slider.AlignRightToLeft(this.colorPreviewContainer, MARGIN);
     if (this.m_look.sliderHeight) slider.SetHeight(this.m_look.sliderHeight);
     else slider.GetHeightFromPlatformTarget();
     textLabel.AlignLeftToLeft(this);

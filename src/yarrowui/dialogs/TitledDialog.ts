@@ -47,6 +47,15 @@ export class TitledDialog<Bar extends ToolbarBase = ToolbarBase> extends Contain
     noteClosableView(this, () => this.ShouldDismissOnEscape() && this.OnEscape());
   }
 
+  override _FitToWindow(width: number, height: number): void {
+    if (!this.contentView) {
+      super._FitToWindow(width, height);
+      return;
+    }
+    this.contentView.SetDimensions(width, Math.max(0, height - this.m_frameHeight));
+    this.FitToContent();
+  }
+
   /** Replace it on a dialog to keep that dialog open on Escape. */
   ShouldDismissOnEscape(): boolean {
     return this.m_upperDialog?.Lifetime.IsEnded ?? true;

@@ -15,6 +15,13 @@ import { PyxClientFxUiDrawer } from './PyxClientFxUiDrawer';
 import { stopClipping } from './tab/DrawerTab';
 import { TabSize } from './tab/tabLook';
 
+declare module '../../pyxclientfx/core/UiObject' {
+  interface ListenerCodes {
+    /** Sent by a drawer control when its drawer has opened, closed or changed its size. */
+    drawer_moved: [];
+  }
+}
+
 type PlatformName = 'wpf' | 'ios' | 'android' | 'uwp';
 
 interface DrawerPaneRecord {
@@ -71,12 +78,18 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     this.m_alignWithDrawerId = options.alignWithDrawerId;
     stopClipping(this);
     // A stage without a panel on this edge keeps this one on the screen, but not the tab by which it is closed.
+    let closedWith: unknown;
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (stage) => {
-      if (stage === this.CurrentStage && this.drawer?.IsDrawerOpen()) this.drawer.Close();
+      if (stage !== this.CurrentStage || !this.drawer?.IsDrawerOpen()) return;
+      closedWith = stage;
+      this.drawer.Close();
     });
-    // The zones were out of reach when the stage closed the drawer.
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => {
-      if (stage === this.CurrentStage) this._OnDrawerMoved();
+      if (stage !== this.CurrentStage) return;
+      if (stage === closedWith) this.drawer?.Open();
+      closedWith = null;
+      // The zones were out of reach when the stage closed the drawer.
+      this._OnDrawerMoved();
     });
   }
 
@@ -135,6 +148,7 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
   private _OnDrawerMoved(): void {
     const right = this.CurrentStage?.GetZones()?.GetRightExternalPanel();
     if (right instanceof PyxClientFxUiDrawerControl) right._FitBesideZones();
+    this.BroadcastMessage('drawer_moved');
   }
 
   /**

@@ -2,6 +2,7 @@ import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { ALMOST_TRANSPARENT } from '../../pyxclientfx/theming/almostTransparent';
 import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
+import { fitInsideParent } from '../../pyxclientfx/views/helpers/keepInsideParent';
 import { View } from '../../pyxclientfx/views/View';
 import { screenContainer, uiContext } from '../core/uiContext';
 import { extend } from './extend';
@@ -26,6 +27,8 @@ declare module '../../pyxclientfx/views/View' {
 
     /** Removes what an earlier presentation left, and covers the container if the presentation is modal. */
     _PrepareForPresentation(container: ContainerView, ...backing: BackingArguments): void;
+    /** Gives a presented view a size that fits the window. */
+    _FitToWindow(width: number, height: number): void;
     ShowModalBackingView(): void;
     HideModalBackingView(): void;
     /** Shows the view in the middle of a container (by default the screen), or at a distance from its top. */
@@ -53,6 +56,10 @@ export function installPresentation(): void {
       noteClosableView(this, () => dismissWhenTouchedOutside && this.Dismiss());
     },
 
+    _FitToWindow(width, height) {
+      this.SetDimensions(width, height);
+    },
+
     ShowModalBackingView() {
       this.m_modalPresentationBackingView?.Show();
     },
@@ -67,7 +74,7 @@ export function installPresentation(): void {
       this.HorizontalAxisCenterline().Align(target.HorizontalAxisCenterline());
       if (topInset == null) this.VerticalAxisCenterline().Align(target.VerticalAxisCenterline());
       else this.AlignTopToTop(target, topInset);
-      addOnTop(target, this);
+      presentOn(target, this);
     },
 
     PresentCascaded(container, cascadeInset, modal, ...backing) {
@@ -75,7 +82,7 @@ export function installPresentation(): void {
       this._PrepareForPresentation(below, modal ?? true, ...backing);
       this.AlignTopToTop(below, cascadeInset ?? DEFAULT_CASCADE_INSET);
       this.AlignLeftToLeft(below, cascadeInset ?? DEFAULT_CASCADE_INSET);
-      addOnTop(screenContainer(), this);
+      presentOn(screenContainer(), this);
     },
 
     Dismiss() {
@@ -93,6 +100,11 @@ export function installPresentation(): void {
 export function addOnTop(container: ContainerView, view: View): void {
   container.AddView(view);
   view.BringToFront();
+}
+
+function presentOn(container: ContainerView, view: View): void {
+  addOnTop(container, view);
+  fitInsideParent(view, (width, height) => view._FitToWindow(width, height));
 }
 
 function createLayer(container: ContainerView, color: PackedColor): View {

@@ -2,6 +2,8 @@ import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { HorizontalAlignment } from '../../pyxclientfx/core/enums';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { freeFrame } from '../../pyxclientfx/views/helpers/edges';
+import { HORIZONTAL, placeAcross, stackFromStart, VERTICAL } from '../../pyxclientfx/views/helpers/stackViews';
 import type { View } from '../../pyxclientfx/views/View';
 import { PyxClientFxUiPages } from '../drawers/PyxClientFxUiPages';
 import type { SelectableButtonBase, SelectionStyle } from './SelectableButtonBase';
@@ -9,6 +11,8 @@ import type { SelectableButtonBase, SelectionStyle } from './SelectableButtonBas
 const Style = { TopSelectors: 1, LeftSelectors: 2 } as const;
 /** The label of the selected page is bold, and so wider than measured. */
 const BOLD_WIDTH = 1.1;
+/** Where a column of selectors would leave the pages less than this, the selectors form a row above them. */
+const MIN_PAGE_WIDTH = 304;
 
 /** The owner gives the name and the page; the view adds the selector. */
 export interface PageEntry {
@@ -41,12 +45,16 @@ export class MultiPageViewBase extends ContainerView {
   readonly m_pagesContainer = this.Lifetime.Own(new PyxClientFxUiPages());
   private readonly m_pagesList: PageEntry[] = [];
   private readonly m_selectorTextSize: number;
+  private readonly m_selectorHeight: number;
+  private m_columnWidth = 0;
+  private m_hasColumn = false;
 
   /** An unknown style leaves the view empty. */
   constructor(look: MultiPageLook, pagesList: PageEntry[], style: number = Style.TopSelectors) {
     super();
     this.m_selectorStyle = style;
     this.m_selectorTextSize = look.selectorTextSize;
+    this.m_selectorHeight = look.selectorHeight;
     if (style !== Style.TopSelectors && style !== Style.LeftSelectors) return;
     this.m_pagesList = pagesList;
     if (style === Style.TopSelectors) this._BuildTopSelectors(look);
@@ -64,7 +72,8 @@ export class MultiPageViewBase extends ContainerView {
   }
 
   override OnLayoutChanged(_left: number, _top: number, width: number): void {
-    if (this.m_selectorStyle !== Style.TopSelectors) return;
+    if (this.m_selectorStyle === Style.LeftSelectors) this._ShowColumn(width - this.m_columnWidth >= MIN_PAGE_WIDTH);
+    if (this.m_hasColumn) return;
     const selectorWidth = width / this.m_pagesList.length;
     for (const { selector } of this.m_pagesList) selector?.SetWidth(selectorWidth);
     this._FitLabels(selectorWidth);
@@ -75,7 +84,8 @@ export class MultiPageViewBase extends ContainerView {
     const size = this.m_selectorTextSize;
     const labels = this.m_pagesList.flatMap(({ selector }) => selector?.GetLabelView() ?? []);
     const widest = Math.max(1, ...labels.map((label) => label.MeasureText(label.GetText(), size)));
-    const fittingSize = Math.floor((size * room) / (widest * BOLD_WIDTH));
+    const inset = this.m_pagesList[0]?.selector?.GetLabelInset() ?? 0;
+    const fittingSize = Math.floor((size * (room - inset)) / (widest * BOLD_WIDTH));
     for (const label of labels) label.SetTextSize(Math.min(size, fittingSize));
   }
 
@@ -101,7 +111,8 @@ export class MultiPageViewBase extends ContainerView {
 
   private _BuildLeftSelectors(look: MultiPageLook): void {
     this.m_selectorPanel.SetBackgroundColor(look.inactiveContentBackgroundColor);
-    this.FillH([this.m_selectorPanel, this.m_pagesContainer]);
+    this.AddView(this.m_selectorPanel);
+    this.AddView(this.m_pagesContainer);
     const selectors = this._AddPages(look, {
       selectedIndicatorColor: look.highlightBackgroundColor,
       unselectedIndicatorColor: ColorScheme.Transparent,
@@ -112,8 +123,28 @@ export class MultiPageViewBase extends ContainerView {
       selectionIndicator: true,
     });
     for (const selector of selectors) selector.GetLabelView()?.SetTextAlignment(HorizontalAlignment.Left);
-    this.m_selectorPanel.FillV(selectors, 0, 0, 0, null);
-    this.m_selectorPanel.SetWidth(look.leftPanelWidth(this.m_selectorPanel));
+    for (const selector of selectors) this.m_selectorPanel.AddView(selector);
+    this.m_columnWidth = look.leftPanelWidth(this.m_selectorPanel);
+    this._ShowColumn(true);
+  }
+
+  /** Places the selectors in a column beside the pages, or in a row above them. */
+  private _ShowColumn(isColumn: boolean): void {
+    if (isColumn === this.m_hasColumn) return;
+    this.m_hasColumn = isColumn;
+    const { m_selectorPanel: panel, m_pagesContainer: pages } = this;
+    const selectors = this.m_pagesList.flatMap(({ selector }) => selector ?? []);
+    for (const view of [panel, pages, ...selectors]) freeFrame(view);
+    for (const selector of selectors) selector.SetHeight(this.m_selectorHeight);
+    if (isColumn) this._FitLabels(Number.POSITIVE_INFINITY);
+    if (isColumn) panel.SetWidth(this.m_columnWidth);
+    else panel.SetHeight(this.m_selectorHeight);
+
+    const [along, across] = isColumn ? [HORIZONTAL, VERTICAL] : [VERTICAL, HORIZONTAL];
+    for (const view of [panel, pages]) placeAcross(this, view, across, 0, 0);
+    stackFromStart(this, [panel, pages], along, 0, 0);
+    for (const selector of selectors) placeAcross(panel, selector, along, 0, 0);
+    stackFromStart(panel, selectors, across, 0, null);
   }
 
   /** Adds every page, hidden, and returns the selectors. */

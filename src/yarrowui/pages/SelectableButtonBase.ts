@@ -34,6 +34,11 @@ export class SelectableButtonBase extends Button {
     this.OnApplyStyle((state) => this.ApplyStyle(state));
   }
 
+  /** The distance between the button's left edge and its label. */
+  GetLabelInset(): number {
+    return this.m_selectionIndicator ? INDICATOR_WIDTH + this.m_labelIndent : 0;
+  }
+
   SetSelected(selected: boolean): void {
     this.SetActive(selected);
   }

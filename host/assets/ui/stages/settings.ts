@@ -9,7 +9,7 @@ const initialPages: SettingsPageEntry[] = [
 /** The settings screen. A page shows only if a feature has registered its class. */
 export const settings: StageConfiguration = {
   id: 'settings',
-  type: 'primary',
+  type: 'temporary',
   defaultLayout: 'SingleContent',
   contents: [{ id: 'settingsPages', classId: 'SettingsControl', defaultLayoutIndex: 0, initialPages }],
 };

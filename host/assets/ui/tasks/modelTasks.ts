@@ -1,4 +1,4 @@
-import type { TaskManagerConfiguration } from '../../../ui/tasks/configuration';
+import type { ItemConfiguration, PageItem, TaskManagerConfiguration } from '../../../ui/tasks/configuration';
 import { screenTexts } from '../strings';
 import { startClashReview } from './clashTasks';
 import { display } from './displayTools';
@@ -20,7 +20,19 @@ import {
   zoomToSelection,
 } from './tools';
 
-/** The tools around the 3D model. Four common items fit across a phone, beside the tabs of the panels. */
+/** Four fit across a phone, beside the tabs of the panels. */
+const commonItems: ItemConfiguration[] = [select, clearSelection, zoomToSelection, fit];
+
+/** Drawings and viewpoints, without leaving the model. */
+const documents: PageItem = {
+  id: 'KelvraIndex',
+  isPage: true,
+  label: screenTexts.viewsAndDocuments,
+  tooltip: screenTexts.chooseViewOrDocument,
+  iconPath: 'backstage_index.png',
+};
+
+/** The tools around the 3D model, in a set for each kind of work. */
 export const modelTasks: TaskManagerConfiguration = {
   id: 'taskManager',
   classId: 'TaskManager',
@@ -36,7 +48,7 @@ export const modelTasks: TaskManagerConfiguration = {
       label: screenTexts.review,
       tooltip: screenTexts.reviewTooltip,
       iconPath: 'task_review.png',
-      commonItems: [select, clearSelection, zoomToSelection, fit],
+      commonItems,
       items: [
         navigation,
         standardViews,
@@ -51,6 +63,22 @@ export const modelTasks: TaskManagerConfiguration = {
         virtualMouse,
         layoutPicker,
       ],
+    },
+    {
+      id: 'Task.SiteVisit',
+      label: screenTexts.siteVisit,
+      tooltip: screenTexts.siteVisitTooltip,
+      iconPath: 'task_site_visit.png',
+      commonItems,
+      items: [walk, measure, search, documents],
+    },
+    {
+      id: 'Task.Coordination',
+      label: screenTexts.coordination,
+      tooltip: screenTexts.coordinationTooltip,
+      iconPath: 'task_coordination.png',
+      commonItems,
+      items: [standardViews, display, measure, startClashReview, compare, collaborate, layoutPicker],
     },
   ],
 };

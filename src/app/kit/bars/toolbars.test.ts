@@ -94,11 +94,10 @@ test.for([
   { size: 200, by: [50, 20], ends: [350, 220] },
   { size: 200, by: [-350, -210], ends: [0, 0] },
   { size: 200, by: [390, 370], ends: [600, 400] },
-  { size: 900, by: [60, 300], ends: [-100, 0] },
 ])('a dialog of size $size dragged by $by ends at $ends', ({ size, by, ends }) => {
   const content = Object.assign(box(size, size - 48), { Refresh: vi.fn() });
   const dialog = new ToolbarDialog('Title', content);
-  dialog.PresentCentered(rootView(), size > 600 ? 0 : null);
+  dialog.PresentCentered(rootView());
   host.advance(1);
   host.input.drag(dialog.toolbar, by[0], by[1]);
   expect(frameOf(dialog)).toEqual([...ends, size, size]);

@@ -9,7 +9,7 @@ const UNIVERSAL_WINDOWS_SLIDER_HEIGHT = 30;
 
 /** The app's colour mixer. It sets its own height on every host. */
 export class FullColorPickerView extends FullColorPickerViewBase {
-  constructor(isNarrow = false) {
+  constructor() {
     super({
       l10nNamespace: APP_STRINGS_NAMESPACE,
       channelNameKeys: [
@@ -21,7 +21,6 @@ export class FullColorPickerView extends FullColorPickerViewBase {
       ArrowPath: PlatformResourcePath,
       sliderHeight: uiContext().IsUniversalWindowsPlatform() ? UNIVERSAL_WINDOWS_SLIDER_HEIGHT : undefined,
       setsOwnHeight: true,
-      isNarrow,
     });
   }
 }

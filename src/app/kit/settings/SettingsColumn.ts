@@ -5,7 +5,7 @@ import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles'
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { View } from '../../../pyxclientfx/views/View';
-import { DeviceIsPhone, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
+import { GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import { BasicTextButton } from '../buttons/BasicTextButton';
 import { LayoutScheme } from '../theme/LayoutScheme';
 import { Theme } from '../theme/Theme';
@@ -13,8 +13,9 @@ import { SettingSwitch } from './SettingSwitch';
 
 const { smallMargin, largeMargin, tableRowHeight } = LayoutScheme;
 const FULL_WIDTH = 600;
-const PHONE_SELECTOR_WIDTH = 180;
 const CONTROL_WIDTH = 250;
+/** Aligns the options with those of the language picker. */
+const OPTION_INSET = 4;
 const WHITE = 0xffffffff;
 const VEIL_COLOR = 0xffffff9b;
 
@@ -31,15 +32,11 @@ export class SettingsColumn {
     readonly Page: ContainerView,
     private readonly m_sideMargin: number = largeMargin,
   ) {
-    this.m_width = DeviceIsPhone() ? GetDeviceScreenWidth() - PHONE_SELECTOR_WIDTH - 2 * m_sideMargin : FULL_WIDTH;
+    this.m_width = Math.min(FULL_WIDTH, GetDeviceScreenWidth() - 2 * m_sideMargin);
     this.m_ruler.SetHeight(0);
     this.m_ruler.AlignLeftToLeft(Page, m_sideMargin);
     Page.AddView(this.m_ruler);
     this.OnWidth((width) => this.m_ruler.SetWidth(width));
-  }
-
-  get Width(): number {
-    return this.m_width;
   }
 
   /** Calls the listener now, and whenever the width changes. */
@@ -66,9 +63,14 @@ export class SettingsColumn {
 
   /** Adds a view that is as wide as the column. */
   Add<T extends View>(view: T, gap?: number): T {
+    this.AlignSides(view);
+    return this.AlignTop(view, gap);
+  }
+
+  /** Makes a view as wide as the column. */
+  AlignSides(view: View): void {
     view.AlignLeftToLeft(this.m_ruler);
     view.AlignRightToRight(this.m_ruler);
-    return this.AlignTop(view, gap);
   }
 
   AddLabel(text: string, gap?: number): TextView {
@@ -160,6 +162,7 @@ export function ConfigureSettingLabelView(label: TextView, text: string): TextVi
 
 function createOptionView(): TextView {
   const view = new TextView();
-  view.Configure({ text: { style: PlatformTextStyles.Current.Caption, verticalAlignment: VerticalAlignment.Middle } });
+  const style = PlatformTextStyles.Current.Body2;
+  view.Configure({ text: { style, verticalAlignment: VerticalAlignment.Middle, padding: [OPTION_INSET, 0, 0, 0] } });
   return view;
 }

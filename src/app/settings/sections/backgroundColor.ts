@@ -5,9 +5,6 @@ import type { SettingsColumn } from '../../kit/settings/SettingsColumn';
 import type { ShowSettings } from '../ShowSettings';
 import { SettingsUi } from '../strings';
 
-/** The least width at which the sliders are usable beside the swatch. */
-const WIDE_PICKER_WIDTH = 240;
-
 export function addBackgroundColorSection(column: SettingsColumn): ShowSettings {
   let isOverridden = false;
   const toggle = column.AddSwitch(SettingsUi.Texts.LABEL_SettingsBackgroundColorLabel, (isOn) => {
@@ -15,7 +12,7 @@ export function addBackgroundColorSection(column: SettingsColumn): ShowSettings 
     const { red, green, blue } = picker.GetRGBValue();
     send(red, green, blue);
   });
-  const picker = column.Add(new FullColorPickerView(column.Width < WIDE_PICKER_WIDTH));
+  const picker = column.Add(new FullColorPickerView());
   let isColorChosen = false;
   picker.UpdateColorOnDragCompleted = (...color) => {
     isColorChosen = true;

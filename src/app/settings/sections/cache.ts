@@ -31,6 +31,8 @@ const SIZE_KEYS: SettingsTextKey[] = [
 const LAST_POSITION = SIZE_KEYS.length - 1;
 const DEFAULT_POSITION = 5;
 const UNIVERSAL_WINDOWS_SLIDER_HEIGHT = 30;
+/** In a narrower column the slider lies below its title. */
+const BESIDE_TITLE_WIDTH = 400;
 const HALF_GAP = LayoutScheme.largeMargin / 2;
 
 export function cacheSizeKey(position: number): SettingsTextKey {
@@ -94,9 +96,15 @@ function addSlider(column: SettingsColumn): SliderControl {
   if (uiContext().IsUniversalWindowsPlatform()) slider.SetHeight(UNIVERSAL_WINDOWS_SLIDER_HEIGHT);
   else slider.GetHeightFromPlatformTarget();
   column.AlignRight(slider);
-  if (!DeviceIsPhone()) {
-    slider.AlignTopToTop(title);
-    title.AlignRightToLeft(slider);
-  }
+  column.OnWidth((width) => {
+    const isBeside = !DeviceIsPhone() && width >= BESIDE_TITLE_WIDTH;
+    if (isBeside) {
+      slider.AlignTopToTop(title);
+      title.AlignRightToLeft(slider);
+    } else {
+      slider.AlignTopToBottom(title, HALF_GAP);
+      column.AlignSides(title);
+    }
+  });
   return slider;
 }

@@ -30,6 +30,13 @@ class EmptyZone extends ContainerView {
 }
 
 type ParentHandler = (parent: View) => void;
+
+/** Lengths at the edges of the grid. */
+export interface PopupInsets {
+  left: number;
+  top: number;
+  right: number;
+}
 type Column = 'Left' | 'Center' | 'Right';
 type Row = 'Top' | 'Center' | 'Bottom';
 
@@ -178,6 +185,11 @@ export class ZonesContainer extends ContainerView {
   }
   GetRightBottomZone(): ZoneCell | null {
     return this.GetZone(this.GetRightColumnIndex(), this.GetBottomRowIndex());
+  }
+
+  /** Returns the room that popups leave free besides their margin. A widget that needs some replaces this hook. */
+  GetPopupInsets(): PopupInsets {
+    return { left: 0, top: 0, right: 0 };
   }
 
   GetRowCount(): number {

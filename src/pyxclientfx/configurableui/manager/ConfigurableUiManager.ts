@@ -1,3 +1,4 @@
+import { expectOfHost, reportHostMistake } from '../../core/bridge/hostMistakes';
 import { exec } from '../../core/bridge/pluginBridge';
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { PyxClientFx } from '../../core/facade/PyxClientFx';
@@ -40,6 +41,8 @@ type ConfigurableConstructor = new (createInfo: IConfigurableCreateInfo, options
  */
 export class ConfigurableUiManager extends UiObject {
   private readonly m_registeredControls = new Map<string, ConfigurableConstructor>();
+  /** The unique ids of all items that there have ever been. */
+  private readonly m_knownIds = new Set<string>();
   private readonly m_pendingNotifications = new Map<string, NotificationEventArgs[]>();
   private readonly m_nonFrontstageControls = new Map<string, IConfigurable>();
   private readonly m_frontstageManager: FrontstageManager;
@@ -91,6 +94,7 @@ export class ConfigurableUiManager extends UiObject {
         new IConfigurableCreateInfo(classId, uniqueId, id, viewContext),
         args.GetOptions() as never,
       );
+      this.m_knownIds.add(uniqueId);
       LOGD(LOG_NAMESPACE, `Created a control of type '${classId}' with ID '${id}', unique ID '${uniqueId}'`);
       return control;
     } catch (error) {
@@ -100,7 +104,11 @@ export class ConfigurableUiManager extends UiObject {
   }
 
   private _OnConfigurableMessage(data: ConfigurableMessage | null): void {
-    if (!isComplete(data)) return;
+    const missing = findMissingMember(data);
+    if (!data || missing) {
+      reportHostMistake(`A message about the item "${data?.uniqueId}" lacks its "${missing}"`);
+      return;
+    }
     if (data.message === 'initialized') this._OnInitialized(new ControlInitializedEventArgs(data));
     else if (data.message === 'opened') this._OnOpened(new ControlOpenedEventArgs(data));
     else if (data.message === 'notification') this._OnNotification(new NotificationEventArgs(data));
@@ -149,7 +157,13 @@ export class ConfigurableUiManager extends UiObject {
 
   private _OnNotification(args: NotificationEventArgs): void {
     const uniqueId = args.GetUniqueId();
-    const deliver = (target: IConfigurable) => target.BroadcastMessage(args.GetNotification(), [args.GetData()]);
+    const deliver = (target: IConfigurable) => {
+      const name = args.GetNotification();
+      if (!target.__destroyed && !target.m_messageListenerEvents.includes(name)) {
+        reportHostMistake(`The item "${uniqueId}" takes no notification "${name}"`);
+      }
+      target.BroadcastMessage(name, [args.GetData()]);
+    };
     const control = this.m_nonFrontstageControls.get(uniqueId);
     if (control) {
       deliver(control);
@@ -162,8 +176,13 @@ export class ConfigurableUiManager extends UiObject {
       return;
     }
     const pending = this.m_pendingNotifications.get(uniqueId);
-    if (pending) pending.push(args);
-    else this.m_pendingNotifications.set(uniqueId, [args]);
+    if (pending) {
+      pending.push(args);
+      return;
+    }
+    this.m_pendingNotifications.set(uniqueId, [args]);
+    const isKnown = () => this.m_knownIds.has(uniqueId);
+    if (!isKnown()) expectOfHost(isKnown, `The host has notified the item "${uniqueId}", which it has not announced`);
   }
 
   /** Finds the item with this id in the open stages, searching them in the order in which they opened. */
@@ -288,7 +307,8 @@ const NEEDED_NAMES = new Map<string | undefined, readonly (keyof ConfigurableMes
   ['notification', ['notification']],
 ]);
 
-function isComplete(data: ConfigurableMessage | null): data is ConfigurableMessage {
-  if (!data?.uniqueId || typeof data.uniqueId !== 'string') return false;
-  return NEEDED_NAMES.get(data.message)?.every((name) => typeof data[name] === 'string') ?? false;
+function findMissingMember(data: ConfigurableMessage | null): string | undefined {
+  if (!data?.uniqueId || typeof data.uniqueId !== 'string') return 'uniqueId';
+  const needed = NEEDED_NAMES.get(data.message);
+  return needed ? needed.find((name) => typeof data[name] !== 'string') : 'message';
 }

@@ -181,10 +181,14 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     onRefused?: () => void,
   ): Promise<FrontstageImpl> {
     const callback = this.m_frontstageManager.GetStageOpenedCallback(this.m_frontstageId);
-    if (!this.IsOpen()) callback.Reset();
+    if (!this.IsOpen()) {
+      callback.Reset();
+      callback.Await();
+    }
     const options: OpenStageOptions = { params, closeBackstage: !!closeBackstage };
     if (openMode !== null) options.openMode = ModalStageOpenMode[openMode];
     const refuse = () => {
+      callback.NotifyRefused();
       LOGW(LOG_NAMESPACE, `The host refused to open stage '${this.m_frontstageId}'`);
       onRefused?.();
     };

@@ -57,7 +57,9 @@ export class FrontstagePlaceholder {
       openMode: openMode === null ? undefined : ModalStageOpenMode[openMode],
       abortUpdate: true,
     };
+    this.m_openedCallback.Await();
     getItemManager()._SendControlRequest(request, null, () => {
+      this.m_openedCallback.NotifyRefused();
       LOGW(LOG_NAMESPACE, `The host refused to open stage '${this.m_frontstageId}'`);
       onRefused?.();
     });

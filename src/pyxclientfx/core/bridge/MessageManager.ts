@@ -2,6 +2,7 @@ import { host } from '../hostFunctions';
 import { Promise } from '../Promise';
 import { callEach, removeFirst } from '../registrations';
 import { shared, uid } from '../shared';
+import { hostMistake, parseHostText, reportHostFailure, reportHostMistake } from './hostMistakes';
 import {
   Message,
   PYXCLIENTFX_MESSAGE_DATA,
@@ -61,6 +62,7 @@ export class MessageManager {
         host.__sendMessageToWorkThread(message.GetType(), JSON.stringify(message._GetJson()));
       } catch (failure) {
         this.m_pendingCallbacks.delete(id);
+        reportHostFailure('__sendMessageToWorkThread', failure);
         throw failure;
       }
     });
@@ -102,9 +104,10 @@ export class MessageManager {
    */
   private _OnMessageReceived(type: string, text?: string | null): void {
     if (!shared.s_views) return;
-    const content = text ? JSON.parse(text) : null;
+    if (/^[[{]/.test(type)) throw hostMistake('__onPyxClientFxMessageReceived takes the type first, and then the text');
+    const content = text ? parseHostText(text, `What the host has sent as "${type}"`) : null;
     if (type === PYXCLIENTFX_RESPONSE_MESSAGE_TYPE) {
-      this._HandleResponse(content);
+      this._HandleResponse(content as Reply | null);
       return;
     }
     const message = new Message(untypedMessageType(type), content);
@@ -121,7 +124,10 @@ export class MessageManager {
   private _HandleResponse(reply: Reply | null): void {
     const id = String(reply?.[PYXCLIENTFX_MESSAGE_ID]);
     const request = this.m_pendingCallbacks.get(id);
-    if (!reply || !request) return;
+    if (!reply || !request) {
+      reportHostMistake('The host has replied to a request that is not waiting', `: its id is ${id}`);
+      return;
+    }
     this.m_pendingCallbacks.delete(id);
     const data = reply[PYXCLIENTFX_MESSAGE_DATA];
     if (reply[PYXCLIENTFX_MESSAGE_RESPONSE_STATUS] === 'success') request.resolve(data);

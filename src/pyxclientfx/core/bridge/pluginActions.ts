@@ -1,5 +1,6 @@
 import { host } from '../hostFunctions';
 import { Promise } from '../Promise';
+import { parseHostText, reportHostFailure } from './hostMistakes';
 import type { ActionArguments, ActionResult, PluginAction } from './messageTypes';
 
 /** The outcome of a native action: the `responseType` of the host's response. */
@@ -18,7 +19,19 @@ export function executePluginAction(
 ): PluginResponse {
   if (!host.executePyxClientFxPluginAction) return { responseType: PluginResponseType.Failed };
   const id = callbackId === null ? null : String(callbackId);
-  return JSON.parse(host.executePyxClientFxPluginAction(action, JSON.stringify(args ?? null), id));
+  return parseHostText(
+    callHost(action, JSON.stringify(args ?? null), id),
+    `The result of the action "${action}"`,
+  ) as PluginResponse;
+}
+
+function callHost(...call: Parameters<typeof host.executePyxClientFxPluginAction>): string {
+  try {
+    return host.executePyxClientFxPluginAction(...call);
+  } catch (failure) {
+    reportHostFailure(`action "${call[0]}"`, failure);
+    throw failure;
+  }
 }
 
 /**

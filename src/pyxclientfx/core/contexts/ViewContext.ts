@@ -1,3 +1,4 @@
+import { expectOfHost } from '../bridge/hostMistakes';
 import { KeyboardNavigationMode } from '../enums';
 import type { HostObject } from '../hostFunctions';
 import { getClass } from '../platform/PlatformInterface';
@@ -28,6 +29,8 @@ export class ViewContext extends UiObject {
   m_viewContextProxy: HostObject | null;
   m_containerView: IContainerView | null;
   private m_hasContainerViewLayoutChangeListeners: boolean;
+  /** Whether the host has ever created one. */
+  private m_hasNativeContainer = false;
 
   /** The host's fragment class. A subclass that needs another one passes it to the constructor. */
   static get PlatformViewContextClass(): string {
@@ -92,6 +95,10 @@ export class ViewContext extends UiObject {
   /** Places the fragment in the container given by `SetPlatformContainerView`. */
   Add(): void {
     PlatformViewContextProxy.Add(this);
+    expectOfHost(
+      () => this.m_hasNativeContainer || !!this.__destroyed,
+      'A screen has been added, but the host has not called its _OnPlatformContainerViewCreated',
+    );
   }
 
   /** Removes the fragment permanently. */
@@ -147,6 +154,7 @@ export class ViewContext extends UiObject {
 
   /** Called by the host after it has created or recreated the fragment's native container. */
   _OnPlatformContainerViewCreated(): void {
+    this.m_hasNativeContainer = true;
     if (!this.m_containerView) return;
     this._AdoptNativeContainer(this.m_containerView);
     this.m_containerView.SetDirectionalNavigation(KeyboardNavigationMode.None);

@@ -1,3 +1,4 @@
+import { reportHostFailure } from '../bridge/hostMistakes';
 import { type HostMethod, host } from '../hostFunctions';
 import type { JavaClassWrapper } from './JavaClassWrapper';
 import { convertJavaTypesToJniIdentifiers, convertJavaTypeToJniIdentifier } from './jniTypes';
@@ -42,7 +43,13 @@ export class JavaClassFunctionWrapper {
       const value = args[position];
       if (typeof value === 'number') args[position] = Math.round(value);
     }
-    return this.m_platformWrapper.Call(...args);
+    const method = this.m_platformWrapper;
+    try {
+      return method.Call(...args);
+    } catch (failure) {
+      reportHostFailure(`${this.m_class.m_name}.${this.m_name}`, failure);
+      throw failure;
+    }
   }
 
   _Resolve(): HostMethod {

@@ -1,3 +1,4 @@
+import { hostMistake } from '../bridge/hostMistakes';
 import { type ObjectInterface, shared } from '../shared';
 import { PlatformInterface } from './PlatformInterface';
 
@@ -10,7 +11,7 @@ function bindMethod(register: RegisterInterface): ObjectInterface {
     // The host can bind any method of a view or screen by name.
     const target = shared.s_views?.get(Number.parseInt(id, 10)) as Record<string, unknown> | undefined;
     const method = target?.[name];
-    if (typeof method !== 'function') throw new Error(`There is no method to bind for "${data}"`);
+    if (typeof method !== 'function') throw hostMistake(`There is no method to bind for "${data}"`);
     return register(method.bind(target));
   };
 }

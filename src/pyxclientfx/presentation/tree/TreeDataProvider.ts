@@ -1,3 +1,4 @@
+import { describeRejection } from '../../core/describeFailure';
 import { CheckBoxState } from '../../core/enums';
 import { LOGW } from '../../core/log';
 import type { Promise } from '../../core/Promise';
@@ -173,8 +174,10 @@ export abstract class TreeDataProvider implements ITreeDataProvider {
 }
 
 function orEmpty(items: Promise<TreeNodeItem[]>): Promise<TreeNodeItem[]> {
-  return items.Catch(() => {
-    LOGW('The nodes of a tree could not be loaded.');
+  return items.Catch((reason) => {
+    // An exception means that the host's nodes lack something.
+    const details = reason instanceof Error ? ` ${describeRejection(reason)}` : '';
+    LOGW(`The nodes of a tree could not be loaded.${details}`);
     return [];
   });
 }

@@ -1,4 +1,9 @@
+import { uiContext } from '../../core/shared';
 import type { View } from '../View';
+
+/** A popup gets no lower than this, also when the on-screen keyboard leaves less room. */
+const MIN_HEIGHT = 200;
+const fittedViews = new WeakSet<View>();
 
 /** Translates a view by as little as is needed to lie inside its parent. If it is larger, its top left corner shows. */
 export function moveInsideParent(view: View): void {
@@ -20,6 +25,34 @@ export function keepInsideParent(view: View): void {
     _OnLayoutChanged.apply(view, frame);
   };
   view.RequestLayoutChangedCallback();
+}
+
+/**
+ * Keeps a popup inside its parent for as long as it exists. Where the window gets too small for the popup, `resize` gives
+ * it the size that fits, and later its own size again.
+ */
+export function fitInsideParent(view: View, resize: (width: number, height: number) => void): void {
+  if (fittedViews.has(view)) return;
+  fittedViews.add(view);
+  let own = sizeOf(view);
+  let given = own;
+  const update = () => {
+    const parent = view.GetParent();
+    if (!parent || parent.GetWidth() <= 0 || !view.IsWidthFixed() || !view.IsHeightFixed()) return;
+    const size = sizeOf(view);
+    // The popup's owner may have resized it meanwhile.
+    own = [size[0] === given[0] ? own[0] : size[0], size[1] === given[1] ? own[1] : size[1]];
+    given = [Math.min(own[0], parent.GetWidth()), Math.min(own[1], Math.max(parent.GetHeight(), MIN_HEIGHT))];
+    if (given[0] !== size[0] || given[1] !== size[1]) resize(...given);
+    // The host lays out the new size first.
+    view.Lifetime.Delay(0, () => moveInsideParent(view));
+  };
+  update();
+  view.Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', update);
+}
+
+function sizeOf(view: View): [width: number, height: number] {
+  return [view.GetWidth(), view.GetHeight()];
 }
 
 /** A parent that has not been laid out yet has a size of 0; the view is then not moved. */

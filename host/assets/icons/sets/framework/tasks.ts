@@ -2,10 +2,12 @@ import {
   Box,
   Boxes,
   Columns2,
+  Combine,
   Compass,
   Focus,
   Footprints,
   Hand,
+  HardHat,
   type IconNode,
   Maximize,
   MousePointer2,
@@ -42,9 +44,16 @@ const clearSelection: IconNode = [
   ['path', { d: 'M9 3h1M14 3h1M9 21h1M14 21h1M3 9v1M3 14v1M21 9v1M21 14v1M9 9l6 6M15 9l-6 6' }],
 ];
 
+/** The main button shows the icon of the active task at twice the usual size. */
+function large(icon: IconNode): IconNode {
+  return icon.map(([tag, attributes]) => [tag, { ...attributes, 'stroke-width': '1.2' }]);
+}
+
 export const icons: IconSet = {
   tools: Wrench,
-  task_review: Boxes.map(([tag, attributes]) => [tag, { ...attributes, 'stroke-width': '1.2' }]),
+  task_review: large(Boxes),
+  task_site_visit: large(HardHat),
+  task_coordination: large(Combine),
   tool_select: MousePointer2,
   tool_clear_selection: clearSelection,
   tool_zoom_to_selection: Focus,

@@ -181,12 +181,15 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   FinalizeDimensions(): void {
     switch (this.m_state) {
       case ZoneState.Popup: {
-        const { WidgetCardWidth, WidgetCardHeight } = LayoutScheme.Current;
+        const { WidgetCardWidth, WidgetCardHeight, ZoneMargin } = LayoutScheme.Current;
         const screen = this.m_content.GetParent();
+        const zones = this.m_zone.GetContainer();
+        const { left, top, right } = zones.GetPopupInsets();
+        // The grid ends at the footer, which a popup on a low screen would otherwise half cover.
+        const height = Math.min(zones.GetHeight() + ZoneMargin, screen?.GetHeight() ?? 0);
         this._SetContentSize(
-          getPopupRoom(POPUP_CARDS * WidgetCardWidth, screen?.GetWidth()),
-          // The grid ends above the footer, which a popup on a low screen would otherwise half cover.
-          getPopupRoom(POPUP_CARDS * WidgetCardHeight, this.m_zone.GetContainer().GetHeight()),
+          getPopupRoom(POPUP_CARDS * WidgetCardWidth, screen?.GetWidth(), left + right),
+          getPopupRoom(POPUP_CARDS * WidgetCardHeight, height, uiContext().GetApplicationStatusBarHeightIos() + top),
         );
         break;
       }
@@ -245,17 +248,18 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     const minY = this.m_content.GetHeight() / 2 + ZoneMargin;
     const left = this.m_content.GetLeftInset();
     const top = this.m_content.GetTopInset();
-    const newLeft = Math.min(Math.max(left, minX), screen.GetWidth() - minX);
+    const insets = this.m_zone.GetContainer().GetPopupInsets();
+    const newLeft = Math.min(Math.max(left, insets.left + minX), screen.GetWidth() - insets.right - minX);
     const statusBarHeight = uiContext().GetApplicationStatusBarHeightIos();
-    const newTop = Math.max(Math.min(top, screen.GetHeight() - minY), statusBarHeight + minY);
+    const newTop = Math.max(Math.min(top, screen.GetHeight() - minY), statusBarHeight + insets.top + minY);
     if (newLeft !== left) this.m_content.SetLeftInset(newLeft, false);
     if (newTop !== top) this.m_content.SetTopInset(newTop, false);
   }
 }
 
 /** Returns a popup's maximum length along one axis of its screen, which may not have a size yet. */
-function getPopupRoom(most: number, screenLength?: number): number {
-  return screenLength ? Math.min(most, screenLength - 2 * LayoutScheme.Current.ZoneMargin) : most;
+function getPopupRoom(most: number, screenLength: number | undefined, inset: number): number {
+  return screenLength ? Math.min(most, screenLength - inset - 2 * LayoutScheme.Current.ZoneMargin) : most;
 }
 
 /** A popup without a position stays in its own cell. */

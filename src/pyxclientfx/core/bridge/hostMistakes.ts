@@ -1,0 +1,84 @@
+import { describeHostFailure } from '../describeFailure';
+import { type HostFunctions, host } from '../hostFunctions';
+import { _LOG } from '../log';
+import { shared } from '../shared';
+
+const LOG_NAMESPACE = 'Host';
+
+/** How long a host may take for what it has agreed to do. */
+const PATIENCE_MS = 15_000;
+
+/** Without one of these, the scripts fail sooner or later. */
+const NEEDED_FUNCTIONS: readonly (keyof HostFunctions)[] = [
+  '__sendMessageToWorkThread',
+  '__sendMessageToUiThread',
+  'executePyxClientFxPluginAction',
+  'executeJavaScriptFromFile',
+  'getJsValueFromFile',
+  '__logv',
+  '__logd',
+  '__logi',
+  '__logw',
+  '__loge',
+  'createUiContextJavaClassWrapper',
+  'createUiContextJavaClassFunctionWrapper',
+  'releaseV8NativeObjectWrapper',
+];
+
+const reportedMistakes = new Set<string>();
+const reportedFailures = new WeakSet<object>();
+
+/**
+ * Tells a host's maker in the log what the host has done wrong, once for each mistake. The details may differ each time.
+ * Neither text may contain a message's data or what a user has typed.
+ */
+export function reportHostMistake(mistake: string, details = ''): void {
+  if (reportedMistakes.has(mistake)) return;
+  reportedMistakes.add(mistake);
+  // The missing function may be the one that logs warnings.
+  const log = [host.__logw, host.__loge, host.__logi, host.__logd, host.__logv].find(Boolean);
+  _LOG(log, LOG_NAMESPACE, mistake + details);
+}
+
+/** Reports a mistake, and returns the exception with which the host's call is to end. */
+export function hostMistake(mistake: string): Error {
+  reportHostMistake(mistake);
+  return new Error(mistake);
+}
+
+/** Reports what a function of the host has thrown. The caller throws it on. */
+export function reportHostFailure(name: string, failure: unknown): void {
+  if (typeof failure === 'object' && failure !== null) {
+    // One function of the host may have been called by another.
+    if (reportedFailures.has(failure)) return;
+    reportedFailures.add(failure);
+  }
+  reportHostMistake(`The host's ${name} has failed`, `: ${describeHostFailure(failure)}`);
+}
+
+/** Reports the mistake unless the host does its part in time. */
+export function expectOfHost(isDone: () => boolean, mistake: string): void {
+  shared.s_context?.RequestDelayedCallback(() => {
+    if (!isDone()) reportHostMistake(mistake);
+  }, PATIENCE_MS);
+}
+
+/** Parses JSON text of the host's. If it is none, reports whose it is, and throws. */
+export function parseHostText(text: string, source: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch (failure) {
+    reportHostMistake(`${source} is not JSON text`);
+    throw failure;
+  }
+}
+
+export function checkHostGlobals(): void {
+  for (const name of NEEDED_FUNCTIONS) {
+    if (typeof host[name] !== 'function') reportHostMistake(`The host has not defined the function ${name}`);
+  }
+  const density: unknown = host.__PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY;
+  if (typeof density !== 'number' || !(density > 0 && density < Number.POSITIVE_INFINITY)) {
+    reportHostMistake('The host has to set __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY to a positive number');
+  }
+}
