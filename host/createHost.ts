@@ -39,6 +39,7 @@ import { Status } from './engine/status/Status';
 import { Viewing } from './engine/Viewing';
 import { Input } from './input/Input';
 import { Keyboard } from './input/Keyboard';
+import { language } from './language/language';
 import { translated } from './language/texts';
 import { Layout, type Span } from './layout/Layout';
 import { ClassCalls, type MethodLookup, type PlatformMethods } from './platform/ClassCalls';
@@ -383,6 +384,7 @@ export function scriptFunctions(host: Host): HostFunctions {
     getNetAssemblyQualifiedClassName: (name) => name,
     __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY: host.screen.density,
     __YARROWUI_HAS_RICH_TEXT_BOX: true,
+    __PYXCLIENTFXJS_LOCALE: language.locale,
     __global__: globalThis,
   };
 }

@@ -1,5 +1,8 @@
+/// <reference types="vite/client" />
+
 import { strings } from '../host/assets/strings/strings';
 import { englishHostTexts } from '../host/language/texts';
+import page from '../host/page/index.html?raw';
 // Importing the scripts creates all their string tables.
 import '../src/load';
 import { builtInTables } from '../src/pyxclientfx/core/facade/builtInTexts';
@@ -16,7 +19,12 @@ export function englishTexts(): Texts {
   const texts: Texts = {};
   for (const { namespace, texts: own } of builtInTables) texts[namespace] = { ...texts[namespace], ...own };
   for (const [namespace, own] of Object.entries(strings)) texts[namespace] = { ...texts[namespace], ...own };
-  return { ...texts, ...englishHostTexts };
+  return { ...texts, ...englishHostTexts, 'Host.Splash': splashTexts() };
+}
+
+/** The splash screen has its words in the page, because it shows before any script has loaded. */
+function splashTexts(): Record<string, string> {
+  return Object.fromEntries([...page.matchAll(/ data-(\w+)="([^"]+)"/g)].map(([, key, text]) => [key, text]));
 }
 
 const TAGS = /<[^>]+>/g;

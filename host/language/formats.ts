@@ -9,3 +9,17 @@ const counts = new Intl.NumberFormat(language.locale);
 export function formatCount(count: number): string {
   return counts.format(count);
 }
+
+const hasDecimalComma = (1.5).toLocaleString(language.locale).includes(',');
+/** In a language with a decimal point, "1,500" is a whole number with a separator, and "1,5" cannot be one. */
+const DECIMAL_COMMA = hasDecimalComma ? /(?<!,.*),(?!.*,)/ : /(?<=\d),(?=(\d{1,2}|\d{4,})(\D|$))/;
+
+/** Writes a number in the user's language: "1.5" with a comma where that is the decimal sign. */
+export function withDecimalSign(number: string): string {
+  return hasDecimalComma ? number.replace('.', ',') : number;
+}
+
+/** Returns what a user typed with a point as the decimal sign. */
+export function withDecimalPoint(typed: string): string {
+  return typed.replace(DECIMAL_COMMA, '.');
+}

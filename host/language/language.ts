@@ -11,8 +11,12 @@ interface Language {
   readonly translation: TextTables;
 }
 
+/** The page's workers find its language here, because a worker has modules of its own. */
+declare const appLanguage: Language | undefined;
+
 /** The language of this run. */
-export let language: Language = { code: 'en', textCode: 'en', locale: undefined, translation: {} };
+export let language: Language =
+  typeof appLanguage === 'undefined' ? { code: 'en', textCode: 'en', locale: undefined, translation: {} } : appLanguage;
 
 /** Chinese is written in traditional characters in these regions. */
 const TRADITIONAL_CHINESE = /-(hant|tw|hk|mo)\b/;

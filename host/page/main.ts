@@ -1,4 +1,4 @@
-import { languageCode, setLanguage } from '../language/language';
+import { language, languageCode, setLanguage } from '../language/language';
 import { loadTranslation } from '../language/translations';
 import { readStored } from './stored';
 
@@ -9,5 +9,7 @@ loadTranslation(code)
   .catch(() => console.warn(`The texts for "${code}" could not be loaded. The app starts in English.`))
   .then((translation) => {
     setLanguage(code, navigator.language, translation ?? undefined);
+    document.documentElement.lang = language.textCode;
+    Object.assign(document.getElementById('splash')?.dataset ?? {}, translation?.['Host.Splash']);
     return import('./start');
   });

@@ -1,3 +1,4 @@
+import { language } from '../language/language';
 import { element } from './modalDialog';
 import './statusBar.css';
 
@@ -9,7 +10,7 @@ export function showStatusBar(height: number): void {
   bar.style.height = `${height}px`;
   document.body.append(bar);
   const showTime = () => {
-    bar.textContent = new Date().toLocaleTimeString([], { hour: 'numeric', minute: '2-digit' });
+    bar.textContent = new Date().toLocaleTimeString(language.locale, { hour: 'numeric', minute: '2-digit' });
     setTimeout(showTime, MINUTE_MS - (Date.now() % MINUTE_MS));
   };
   showTime();

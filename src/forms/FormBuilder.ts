@@ -37,7 +37,6 @@ import type {
 } from './definitions';
 import type { FormBuilderApi, SelectedInput } from './FormBuilderApi';
 import { FormLoader } from './FormLoader';
-import { FORM_TEXTS } from './formTexts';
 import { FlowLayout } from './layout/FlowLayout';
 import type { FormParent, PlacedView } from './layout/layoutTypes';
 import { correctPositioning } from './layout/placement';
@@ -47,6 +46,7 @@ import type { MediaAction } from './media/mediaChannels';
 import type { AttachmentReport, FormAddress, FormData, ImagePath, SelectOptions } from './messages';
 import { checkEqual } from './scripts/conditions';
 import { attachScripts, ScriptRunner } from './scripts/ScriptRunner';
+import { formStrings } from './strings';
 import { textOf } from './values';
 
 /** The container that a builder is loaded into. It may ask to be told of the changes. */
@@ -63,7 +63,7 @@ export type FormContainer = ContainerView & {
  * its collaborators share, and passes each operation on to one of them.
  */
 export class FormBuilder extends ViewGroup implements FormBuilderApi {
-  readonly l10n = { ...FORM_TEXTS };
+  readonly l10n = { ...formStrings.Texts };
   m_parent: FormContainer | null = null;
   /** The container itself for a single form, and the area beside the list for a collection. */
   m_formView: FormParent | null = null;

@@ -10,8 +10,8 @@ import type {
   Style,
   WrappedElement,
 } from './definitions';
-import type { FormTexts } from './formTexts';
 import type { FormParent, PlacedView } from './layout/layoutTypes';
+import type { FormTexts } from './strings';
 
 /** The text control that has the focus. */
 export type SelectedInput = View & { DontResetScroll?: boolean };

@@ -10,9 +10,8 @@ import type { FormBuilder } from './FormBuilder';
 import { attempt, logRefusal } from './failures';
 import type { FormParent } from './layout/layoutTypes';
 import type { BoundValue, FormData } from './messages';
+import { failureStrings } from './strings';
 import { isSet } from './values';
-
-const DATA_UNAVAILABLE = "The form's data could not be loaded, so the form cannot be edited.";
 
 /** Takes a builder from its first request to a filled form, and tells the host when the form is complete. */
 export class FormLoader {
@@ -86,7 +85,7 @@ export class FormLoader {
         logRefusal('InitFormData', reason);
         // The controls stay frozen, so whatever the user typed would be lost.
         for (const control of this._GetTopControls()) control.SetReadOnly(true);
-        Alert(DATA_UNAVAILABLE);
+        Alert(failureStrings.Texts.ALERT_DataUnavailable);
       },
     );
   }

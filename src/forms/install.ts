@@ -6,6 +6,7 @@ import { formControls } from './controls/formControls';
 import { FormBuilder } from './FormBuilder';
 import { calculateMaxHeight } from './layout/calculateMaxHeight';
 import { FORM_BUILDER_NATIVE_PATH } from './scriptPath';
+import { failureStrings, formStrings } from './strings';
 import { clone, isQxName } from './values';
 
 /** The scripts of the builder and its controls. They are part of the bundle, so loading one by name does nothing. */
@@ -33,6 +34,8 @@ const BUNDLED_SCRIPTS = [
 ];
 
 export function installForms(): void {
+  formStrings.Load();
+  failureStrings.Load();
   publish(FormBuilder, formControls);
   publish(globalThis, { FormBuilder, calculateMaxHeight, clone, isQxName });
   shared.s_loadedScriptFiles.set(FORM_BUILDER_NATIVE_PATH, true);

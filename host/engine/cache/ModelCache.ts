@@ -1,6 +1,7 @@
 import { sprintf } from 'sprintf-js';
 import type { ModelInfo } from '../../../src/yarrowui/modelpicker/messages';
 import type { Bridge } from '../../bridge/Bridge';
+import { compareNames } from '../../language/formats';
 import { isPng, pngPicture } from '../../platform/dataUrl';
 import type { Files } from '../../platform/Files';
 import type { Storage } from '../../storage/Storage';
@@ -149,7 +150,7 @@ export class ModelCache {
    * is stopped, nothing is stored.
    */
   async importFiles(chosen: readonly ChosenFile[], supervision?: Supervision): Promise<string> {
-    const sorted = [...chosen].sort((a, b) => a.name.localeCompare(b.name, 'en', { numeric: true }));
+    const sorted = [...chosen].sort((a, b) => compareNames(a.name, b.name));
     const files = await withoutCopies(sorted);
     const name = nameOf(files);
     const srcPath = await findImportPath(this.library, files);

@@ -1,6 +1,7 @@
 import type { DataVizFile } from '../../../src/app/colorcoding/data/DataVizData';
 import type { DataVizHeader } from '../../../src/app/colorcoding/messages';
 import { plantVisualizations } from '../../assets/plantVisualizations';
+import { compareNames } from '../../language/formats';
 import { sampleAt } from '../cache/ModelLibrary';
 import { createGuid } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
@@ -35,7 +36,7 @@ export class Visualizations {
       ...this.#samples.map((item) => headerOf(item, false)),
       ...stored.map((item) => headerOf(item, this.#stored.isMine(item))),
     ];
-    return headers.sort((a, b) => a.Name.localeCompare(b.Name) || a.Category.localeCompare(b.Category));
+    return headers.sort((a, b) => compareNames(a.Name, b.Name) || compareNames(a.Category, b.Category));
   }
 
   async fileOf(guid: string): Promise<DataVizFile> {

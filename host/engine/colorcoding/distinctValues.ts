@@ -1,7 +1,7 @@
 import type { DistinctValue, DistinctValues, PropertyRequest, ValueRange } from '../../../src/app/colorcoding/messages';
+import { compareNames } from '../../language/formats';
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit, Property } from '../model/types';
-import { compareLabels } from '../presentation/elementNodes';
 import { formatPropertyValue, shownStep } from '../properties/formatPropertyValue';
 import { searchableProperties } from '../search/searchCriteria';
 import { factorBetween, membersOf } from '../search/sharedProperties';
@@ -84,7 +84,7 @@ function findSources(
 
 /** People expect "Type 2" before "Type 10". */
 function compareTexts(a: Key, b: Key): number {
-  return compareLabels(String(a), String(b));
+  return compareNames(String(a), String(b));
 }
 
 function convert(key: Key, factor: number): Key {

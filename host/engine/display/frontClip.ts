@@ -1,3 +1,4 @@
+import { withDecimalPoint, withDecimalSign } from '../../language/formats';
 import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
 import { type FieldUnit, formatValue, lengthFieldUnit, parseValue } from '../units/values';
 import type { ModelView } from '../view/ModelView';
@@ -19,7 +20,10 @@ export function setFrontClip({ stores }: DisplayHost, view: ModelView, frontClip
   stores.setState('ClipFront.Enabled', frontClip > 0);
   if (frontClip <= 0) return;
   const unit = lengthFieldUnit(chosenLengthUnit(readAppSettings(stores), view.scene.model));
-  stores.setState('ClipFront.Distance', String(Number(formatValue(frontClip, unit))));
+  stores.setState(
+    'ClipFront.Distance',
+    withDecimalSign(String(Number(withDecimalPoint(formatValue(frontClip, unit))))),
+  );
 }
 
 /** Reads "6:3" as in the other length fields, and else the number at the start. Throws if there is none. */
@@ -28,7 +32,7 @@ function readDistance(text: string, unit: FieldUnit): number {
   try {
     metres = parseValue(text.trim(), unit);
   } catch {
-    metres = Number.parseFloat(text) * unit.size;
+    metres = Number.parseFloat(withDecimalPoint(text)) * unit.size;
   }
   if (!Number.isFinite(metres)) throw new Error('The distance is not a number');
   return Math.max(0, metres);

@@ -1,12 +1,11 @@
 import type { ItemsQuery, ViewedItem } from '../../../src/app/display/messages';
 import type { CategoryRecord } from '../../../src/pyxclientfx/statusbar/composition/messages';
 import type { Bridge } from '../../bridge/Bridge';
+import { compareNames } from '../../language/formats';
 import type { Group, Id } from '../model/types';
 import type { Scene } from '../scene/Scene';
 import type { ModelView } from '../view/ModelView';
 import type { Viewports } from '../view/Viewports';
-
-const nameOrder = new Intl.Collator(undefined, { numeric: true });
 
 /** Lists and switches the models, categories and sub-categories of the active view, and announces every switch. */
 export function serveCategories(bridge: Bridge, viewports: Viewports): void {
@@ -57,7 +56,7 @@ function describeCategories(view: ModelView): CategoryRecord[] {
 }
 
 function byName<T extends { name: string }>(items: T[]): T[] {
-  return [...items].sort((a, b) => nameOrder.compare(a.name, b.name));
+  return [...items].sort((a, b) => compareNames(a.name, b.name));
 }
 
 /** Compares what is off, so it does not matter who made a switch, or whether another viewport became the active one. */

@@ -1,6 +1,7 @@
 import { sprintf } from 'sprintf-js';
+import { compareNames } from '../../language/formats';
 import type { OpenModel } from '../model/OpenModel';
-import { compareLabels, elementNodes } from '../presentation/elementNodes';
+import { elementNodes } from '../presentation/elementNodes';
 import type { Grouping, NodeDefinition, RuleContext, RuleSet } from '../presentation/RuleSet';
 import { type Entry, type EntryType, type GroupTree, withDescendants } from './GroupTree';
 import { membersOf } from './groupingProperties';
@@ -75,7 +76,7 @@ function entryNode({ id, type, label }: Entry): NodeDefinition {
 function organizerNode(entry: Entry): NodeDefinition {
   if (entry.type !== 'folder') return { ...entryNode(entry), hasOwnCheckBox: true };
   const isFolder = ({ type }: Entry) => Number(type === 'folder');
-  const content = [...entry.children].sort((a, b) => isFolder(b) - isFolder(a) || compareLabels(a.label, b.label));
+  const content = [...entry.children].sort((a, b) => isFolder(b) - isFolder(a) || compareNames(a.label, b.label));
   return { ...entryNode(entry), children: () => content.map(organizerNode) };
 }
 

@@ -1,7 +1,13 @@
-import { type PackagingJob, packageModel, prepareToReadIfc } from './packageModel';
+import type { language } from '../../language/language';
+import type { PackagingJob } from './packageModel';
 
 /** "prepare" loads what reading an IFC file takes, and has no result. `draw` and `check` are packaged models. */
 export type WorkerJob = 'prepare' | PackagingJob | { draw: Blob } | { check: Blob };
+/** The texts of errors are read when the modules load, so the worker gets the language first. */
+export interface WorkerOrder {
+  job: WorkerJob;
+  appLanguage: typeof language;
+}
 export type WorkerReport = { progress: number } | { result: unknown } | { error: string };
 
 function report(message: WorkerReport, transfer: Transferable[] = []): void {
@@ -16,8 +22,10 @@ async function draw(file: Blob): Promise<Uint8Array[]> {
   return drawViews(await OpenModel.read(new Uint8Array(await file.arrayBuffer())));
 }
 
-self.onmessage = async ({ data: job }: MessageEvent<WorkerJob>) => {
+self.onmessage = async ({ data: { job, appLanguage } }: MessageEvent<WorkerOrder>) => {
+  Object.assign(self, { appLanguage });
   try {
+    const { packageModel, prepareToReadIfc } = await import('./packageModel');
     if (job === 'prepare') await prepareToReadIfc();
     else if ('draw' in job) report({ result: await draw(job.draw) });
     else if ('check' in job) report({ result: await (await import('./checkPackaged')).checkPackaged(job.check) });

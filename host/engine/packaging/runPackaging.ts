@@ -1,7 +1,8 @@
+import { language } from '../../language/language';
 import type { OpenModel } from '../model/OpenModel';
 import type { CheckResult } from './checkPackaged';
 import type { PackagedModel, PackagingJob, ProgressListener } from './packageModel';
-import type { WorkerJob, WorkerReport } from './packagingWorker';
+import type { WorkerJob, WorkerOrder, WorkerReport } from './packagingWorker';
 import { packagingTexts } from './strings';
 
 /** How the caller follows and stops long work. Stopped work rejects with the signal's reason. */
@@ -25,7 +26,7 @@ export function prepareToImport(): void {
     if (prepared === worker) stopPreparing();
   };
   worker.onmessage = worker.onerror = discard;
-  worker.postMessage('prepare' satisfies WorkerJob);
+  order(worker, 'prepare');
   prepared = worker;
   setTimeout(discard, PREPARED_FOR_MS);
 }
@@ -80,9 +81,13 @@ function runInWorker<Result>(
       else if ('result' in data) resolve(data.result as Result);
       else reject(new Error(data.error));
     };
-    worker.postMessage(job);
+    order(worker, job);
   });
   return outcome.finally(() => worker.terminate());
+}
+
+function order(worker: Worker, job: WorkerJob): void {
+  worker.postMessage({ job, appLanguage: language } satisfies WorkerOrder);
 }
 
 function startWorker(): Worker {

@@ -1,10 +1,10 @@
+import { compareNames } from '../../language/formats';
 import type { OpenModel } from '../model/OpenModel';
 import { createGrouper, type Grouper, type GroupValue } from './groupings';
 import { instanceKeyOf } from './instanceKeyOf';
 import type { ElementLayout, ElementRuleSet, NodeDefinition, RuleSet } from './RuleSet';
 
 /** Orders labels as people do: "Pipe 9" comes before "Pipe 10". */
-export const compareLabels = new Intl.Collator('en', { numeric: true }).compare;
 
 /** Makes a rule set from its data. */
 export function elementRuleSet(rules: ElementRuleSet): RuleSet {
@@ -58,7 +58,7 @@ class Arrangement {
       }))
       .sort((a, b) => {
         if (a.value === undefined || b.value === undefined) return a.value === undefined ? 1 : -1;
-        return grouper.isNumeric ? Number(a.value) - Number(b.value) : compareLabels(a.label, b.label);
+        return grouper.isNumeric ? Number(a.value) - Number(b.value) : compareNames(a.label, b.label);
       });
   }
 
@@ -67,7 +67,7 @@ class Arrangement {
     const { labels, ids, facts } = this.#model;
     const rankOf = (element: number) => facts.storeyHeights?.[ids[element]] ?? Number.MAX_VALUE;
     return [...elements]
-      .sort((a, b) => rankOf(a) - rankOf(b) || compareLabels(labels[a], labels[b]))
+      .sort((a, b) => rankOf(a) - rankOf(b) || compareNames(labels[a], labels[b]))
       .map((element) => this.#elementNode(element));
   }
 

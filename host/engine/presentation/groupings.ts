@@ -1,3 +1,4 @@
+import { withDecimalSign } from '../../language/formats';
 import { IdKind, idAt } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
 import type { Group, Property } from '../model/types';
@@ -85,5 +86,6 @@ function readValues({ database }: OpenModel, { id, type }: Property): Map<number
 
 function labelOf(value: string | number, { type, unit }: Property): string {
   if (type === 'boolean') return value ? presentationTexts.true : presentationTexts.false;
-  return unit ? `${value} ${unit}` : String(value);
+  const text = typeof value === 'number' ? withDecimalSign(String(value)) : value;
+  return unit ? `${text} ${unit}` : text;
 }

@@ -1,6 +1,6 @@
+import { compareNames } from '../../language/formats';
 import type { OpenModel } from '../model/OpenModel';
 import type { ElementClass } from '../model/types';
-import { compareLabels } from './elementNodes';
 import type { NodeDefinition, RuleSet } from './RuleSet';
 
 /** The model's schemas, their classes, and the properties of each class. */
@@ -51,5 +51,5 @@ function instancesOf(model: OpenModel, classes: ElementClass[]): number[] {
 }
 
 function byLabel(nodes: NodeDefinition[]): NodeDefinition[] {
-  return nodes.sort((a, b) => compareLabels(a.label, b.label));
+  return nodes.sort((a, b) => compareNames(a.label, b.label));
 }

@@ -1,3 +1,4 @@
+import { withDecimalSign } from '../../language/formats';
 import type { LengthUnit, Property, PropertyValue } from '../model/types';
 import { formatLength, lengthStep } from '../units/formatLength';
 import { readLengthPower, shownUnit } from '../units/lengthUnits';
@@ -14,7 +15,7 @@ export function formatPropertyValue({ type, unit }: Property, value: PropertyVal
   if (typeof value === 'string') return type === 'dateTime' ? value.replace(MIDNIGHT, '').replace('T', ' ') : value;
   // Whole numbers, such as nominal sizes, are names rather than measurements.
   const converted = chosen && type === 'double' ? convert(value, unit, chosen) : null;
-  return converted ?? `${round(value)} ${unit}`.trimEnd();
+  return converted ?? `${roundedText(value)} ${unit}`.trimEnd();
 }
 
 /** Returns the worth of the last digit that `formatPropertyValue` shows of a value, in the property's own unit. */
@@ -32,11 +33,12 @@ function convert(value: number, unit: string, chosen: LengthUnit): string | null
   const { metres, power, exponent } = stored;
   if (power === 1) return formatLength(value * metres, chosen);
   const shown = shownUnit(stored, chosen);
-  return `${round(value * (metres / shown.metres) ** power)} ${shown.symbol}${exponent}`;
+  return `${roundedText(value * (metres / shown.metres) ** power)} ${shown.symbol}${exponent}`;
 }
 
-function round(value: number): number {
-  return Number(Math.abs(value) < 1 ? value.toPrecision(SIGNIFICANT_DIGITS) : value.toFixed(DECIMALS));
+function roundedText(value: number): string {
+  const rounded = Number(Math.abs(value) < 1 ? value.toPrecision(SIGNIFICANT_DIGITS) : value.toFixed(DECIMALS));
+  return withDecimalSign(String(rounded));
 }
 
 function roundingStep(value: number): number {

@@ -1,5 +1,6 @@
 import { sprintf } from 'sprintf-js';
 import type { RawValue } from '../../../src/app/search/query/records';
+import { withDecimalPoint } from '../../language/formats';
 import type { LengthUnit, Property } from '../model/types';
 import { shownStep } from '../properties/formatPropertyValue';
 import { readLengthPower, shownUnit } from '../units/lengthUnits';
@@ -24,7 +25,7 @@ interface Quantity {
  */
 export function readNumber(property: Property, value: RawValue, chosen: LengthUnit | null): [number, number] {
   if (typeof value === 'number') return around(value, 0);
-  const text = String(value ?? '').trim();
+  const text = withDecimalPoint(String(value ?? '').trim());
   const typed = readFeetAndInches(text) ?? readDecimal(text);
   const factor = typed ? factorToStored(typed.unit, property, chosen) : Number.NaN;
   const number = (typed?.number ?? 0) * factor;
@@ -35,7 +36,7 @@ export function readNumber(property: Property, value: RawValue, chosen: LengthUn
 /** Returns the unit in which a text is read if it names none and the settings could change that unit, or else null. */
 export function impliedUnit({ type, unit }: Property, text: string, chosen: LengthUnit | null): string | null {
   const stored = readLengthPower(unit);
-  if (!stored || type !== 'double' || readDecimal(text)?.unit !== '') return null;
+  if (!stored || type !== 'double' || readDecimal(withDecimalPoint(text))?.unit !== '') return null;
   return chosen ? shownUnit(stored, chosen).symbol + stored.exponent : unit;
 }
 

@@ -1,6 +1,7 @@
 import type { TemplateFile, TemplateHeader } from '../../../src/app/search/messages';
 import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
 import type { Bridge } from '../../bridge/Bridge';
+import { compareNames } from '../../language/formats';
 import type { Engine } from '../Engine';
 import { createGuid } from '../model/ids';
 import { RecordList } from '../model/RecordList';
@@ -45,7 +46,7 @@ export function serveTemplates(
   );
 
   bridge.onWork('Tessivane.Query.GetSearchTemplates', async () => ({
-    data: (await templates().list()).sort(compareNames).map(headerOf),
+    data: (await templates().list()).sort((first, second) => compareNames(first.Name, second.Name)).map(headerOf),
     IsShareButtonEnabled: !engine.source?.isSample,
   }));
   bridge.onWork('Tessivane.Query.OpenSearchTemplate', async ({ ObjectId }) => {
@@ -71,8 +72,4 @@ export function serveTemplates(
     return change(ObjectId, (template) => ({ ...template, IsShared: !template.IsShared }));
   });
   bridge.onWork('Tessivane.Query.DeleteSearchTemplate', ({ ObjectId }) => templates().delete(ObjectId));
-}
-
-function compareNames(first: Template, second: Template): number {
-  return first.Name.localeCompare(second.Name, undefined, { numeric: true });
 }

@@ -1,3 +1,4 @@
+import { withDecimalSign } from '../../language/formats';
 import type { LengthUnit } from '../model/types';
 import { formatValue, lengthFieldUnit } from './values';
 
@@ -10,7 +11,7 @@ export function formatLength(metres: number, unit: LengthUnit): string {
   // Rounding first keeps the inches below 12.
   const inches = Number(((Math.abs(metres) / unit.metres) * INCHES_PER_FOOT).toFixed(INCH_DECIMALS));
   const sign = metres < 0 && inches > 0 ? '-' : '';
-  return `${sign}${Math.floor(inches / INCHES_PER_FOOT)}' ${(inches % INCHES_PER_FOOT).toFixed(INCH_DECIMALS)}"`;
+  return `${sign}${Math.floor(inches / INCHES_PER_FOOT)}' ${withDecimalSign((inches % INCHES_PER_FOOT).toFixed(INCH_DECIMALS))}"`;
 }
 
 /** Returns the worth of the last digit that `formatLength` shows, in metres. */

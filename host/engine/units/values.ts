@@ -1,3 +1,4 @@
+import { withDecimalPoint, withDecimalSign } from '../../language/formats';
 import type { LengthUnit } from '../model/types';
 import { RADIANS_PER_DEGREE } from '../view/camera';
 
@@ -28,7 +29,7 @@ export function lengthFieldUnit({ symbol, metres }: LengthUnit): FieldUnit {
 
 export function formatValue(value: number, { size, decimals }: FieldUnit): string {
   // Rounding first keeps a tiny negative value from showing as "-0.000".
-  return Number((value / size).toFixed(decimals)).toFixed(decimals);
+  return withDecimalSign(Number((value / size).toFixed(decimals)).toFixed(decimals));
 }
 
 /** Returns metres or radians. The sign of the first part holds for all parts. Throws if the text is not a value. */
@@ -50,7 +51,7 @@ export function evaluate(text: string): string {
       useGrouping: false,
       maximumSignificantDigits: SIGNIFICANT_DIGITS,
     });
-    return isNegative(number) ? `-${digits}` : digits;
+    return withDecimalSign(isNegative(number) ? `-${digits}` : digits);
   };
   return text === '' ? '' : evaluateParts(text).map(toText).join(':');
 }
@@ -84,6 +85,7 @@ function evaluateProduct(text: string): number {
 }
 
 function toNumber(text: string): number {
-  if (!NUMBER.test(text)) throw new Error('The value is malformed');
-  return Number(text);
+  const number = withDecimalPoint(text);
+  if (!NUMBER.test(number)) throw new Error('The value is malformed');
+  return Number(number);
 }

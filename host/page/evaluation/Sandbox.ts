@@ -1,4 +1,5 @@
 import { NotStartedError } from '../../engine/evaluation/Evaluation';
+import { language } from '../../language/language';
 import type { Start } from './worker';
 
 const ADDRESS = 'sandbox.html';
@@ -56,7 +57,7 @@ export class Sandbox {
     const { default: sqliteUrl } = await import('sql.js/dist/sql-wasm-browser.wasm?url&no-inline');
     const [{ default: script }, sqlite] = await Promise.all([import('./worker.ts?bundled'), fetchBytes(sqliteUrl)]);
     const frame = await openDocument();
-    tell(frame, 'load', script);
+    tell(frame, 'load', `self.appLanguage = ${JSON.stringify(language)};\n${script}`);
     this.#frame = frame;
     return { frame, sqlite };
   }

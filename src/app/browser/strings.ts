@@ -13,6 +13,7 @@ export const browserStrings = new StringTable(APP_STRINGS_NAMESPACE, {
     'TOOLTIP_HideAll',
     'Text_Name',
   ),
+  TEXT_WorkingSuffix: ' (Working...)',
   TOOL_TOOLTIP_TreeCreator: 'Create a tree',
   TOOL_TOOLTIP_GrayoutSelection: 'Grey out all but the selection',
   LABEL_Classification: 'Classification',

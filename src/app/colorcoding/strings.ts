@@ -3,6 +3,7 @@ import { sharedTexts } from '../kit/sharedTexts';
 import { APP_STRINGS_NAMESPACE } from '../kit/strings';
 
 const widgetStrings = new StringTable(APP_STRINGS_NAMESPACE, {
+  LABEL_RetrievingVisualization: 'Retrieving DataViz...',
   ...sharedTexts(
     'LABEL_SelectProperty',
     'LABEL_Delete',

@@ -6,8 +6,9 @@ import { LegendRow } from '../kit/lists/LegendRow';
 import { Theme } from '../kit/theme/Theme';
 import { createFilters } from './filters';
 import type { ComparisonFilter } from './messages';
+import { comparisonStrings } from './strings';
 
-const TITLE = { text: 'kelvra Comparison', height: 32, margin: [10, 10, 10, 10] as const, textSize: 24 };
+const TITLE = { height: 32, margin: [10, 10, 10, 10] as const, textSize: 24 };
 const TOP_INSET = 20;
 const ROW_HEIGHT = 44;
 const LABEL_HEIGHT = 40;
@@ -33,11 +34,12 @@ export class PyxComparerPane extends ContainerView {
     const background = Theme.listItemBackgroundColor;
     this.Configure({ id: 'PyxComparer', background });
     this.SetDrawerIcon('pyxcomparison_legend_light_32');
-    this.SetDrawerTooltip(TITLE.text);
+    const name = comparisonStrings.Texts.TITLE_KelvraComparison;
+    this.SetDrawerTooltip(name);
     const title = new TextView();
     const text = { size: TITLE.textSize, color: Theme.listItemForegroundColor };
     title.Configure({ height: TITLE.height, margin: TITLE.margin, text });
-    title.SetText(TITLE.text);
+    title.SetText(name);
     const list = this.m_list;
     list.Configure({ background, rowHeight: ROW_HEIGHT });
     list.CreateItemView = () => this.CreateItemView();

@@ -2,11 +2,13 @@ import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { Spinner } from '../shell/Spinner';
 import { ComparisonLegend } from './ComparisonLegend';
+import { comparisonStrings } from './strings';
 
 const ACTIVITY_ID = 'pyxComparison';
 
 /** The host compares the versions and colours the elements. The scripts show its legend and its spinner. */
 export function installComparison(): void {
+  comparisonStrings.Load();
   const legend = new ComparisonLegend();
   const messages = PyxClientFx.Messages;
   messages.AddHandlerFunction('PyxComparer.Message.StartComparison', () => legend.Toggle());

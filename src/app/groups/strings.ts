@@ -28,6 +28,10 @@ export const groupStrings = new StringTable('UserDefinedGroups', {
   TOOL_NAME_CreateFolder: 'New Subgroup',
   TOOL_NAME_RenameGroup: 'Rename Group',
   Text_Name: 'Name',
+  MENU_Rename: 'Rename',
+  MENU_Ordering: 'Ordering',
+  MENU_Copy: 'Copy',
+  MENU_Delete: 'Delete',
 });
 
 export const groupWidgetStrings = new StringTable('Tessivane', {

@@ -14,6 +14,7 @@ export const issueStrings = new StringTable(ISSUE_STRINGS_NAMESPACE, {
   TOOLTIP_CreatePunchListItem: 'Create an issue',
   TOOLTIP_EditPunchListItem: 'Edit issue',
   TOOLTIP_AddAttachment: 'Add an attachment',
+  ISSUES_LABEL_AddImage: 'Add Image',
   ISSUES_Text_NoIssues: 'No Issues',
   ISSUES_Description_NoIssues: 'Select an element and press + to create one.',
   ISSUES_NoResultsFoundDescriptiveText: 'The selected element has no issues. Press + to create one.',

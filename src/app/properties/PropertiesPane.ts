@@ -1,6 +1,7 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { HorizontalAlignment, LineBreakMode, PresentForContextPosition } from '../../pyxclientfx/core/enums';
+import { localeTag } from '../../pyxclientfx/core/locale';
 import { LOGI } from '../../pyxclientfx/core/log';
 import { ExpandableListView } from '../../pyxclientfx/lists/ExpandableListView';
 import { ListView } from '../../pyxclientfx/lists/ListView';
@@ -190,7 +191,7 @@ export class PropertiesPane extends ContainerView {
 
   private OnPropertySettings(): void {
     if (!this.sections) return;
-    const properties = this.sections.flat().sort((a, b) => a.DisplayLabel.localeCompare(b.DisplayLabel));
+    const properties = this.sections.flat().sort((a, b) => a.DisplayLabel.localeCompare(b.DisplayLabel, localeTag()));
     openSettingsDialog(
       new PropertySettingsPane(properties, this.primaryClassKey, this.filteredProperties, this.favoriteProperties),
     );

@@ -369,7 +369,7 @@ export class JobsListView extends ContainerView {
     const button = new Button();
     button.SetDimensions(MENU_BUTTON_SIZE, MENU_BUTTON_SIZE);
     button.SetIcon(new ResourcePath(Icons.ContextMenu), ColorScheme.Current.ForegroundColor, MENU_BUTTON_SIZE);
-    setAccessibleName(button, 'Job menu');
+    setAccessibleName(button, l10n.TOOLTIP_JobMenu);
     button.OnPressed(() => this.ContextMenuHandler(row, row.position));
     row.AddContextMenu(button);
     onPress(row, () => this._OnRowPressed(row));

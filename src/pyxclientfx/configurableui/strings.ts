@@ -7,4 +7,6 @@ export const zoneStrings = new StringTable('pyxClientControls_msg', {
   LABEL_Unpin: 'Unpin',
   TOOLTIP_MergeZones: 'Merge the zones',
   TOOLTIP_SplitZones: 'Separate the zones',
+  LABEL_BackToWidget: 'Back',
+  LABEL_MinimizeZone: 'Minimize',
 });

@@ -27,6 +27,8 @@ export interface HostFunctions {
   __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY: number;
   /** Set by the desktop host only. */
   PYXCLIENTFXJS_WPF_PLATFORM?: boolean;
+  /** The tag of the app's language, if it can differ from the script engine's. */
+  __PYXCLIENTFXJS_LOCALE?: string;
   __global__: typeof globalThis;
 }
 

@@ -10,4 +10,6 @@ export const tableStrings = new StringTable(CONTROL_STRINGS, {
   LABEL_ConditionValue: 'Value',
   LABEL_MatchCase: 'Match case',
   LABEL_CombineConditions: 'Combine conditions',
+  LABEL_ShowAllColumns: 'Show All',
+  LABEL_ListColumns: 'List...',
 });

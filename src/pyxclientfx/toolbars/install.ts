@@ -16,10 +16,12 @@ import { ToolbarToggleItem } from './items/ToolbarToggleItem';
 import { ContextualToolbar } from './rightpress/ContextualToolbar';
 import { ContextualToolbarManager } from './rightpress/ContextualToolbarManager';
 import { RightPressToolbar } from './rightpress/RightPressToolbar';
+import { toolbarStrings } from './strings';
 import { Toolbar } from './Toolbar';
 import { ToolbarGroupPanel } from './ToolbarGroupPanel';
 
 export function installToolbars(): void {
+  toolbarStrings.Load();
   stageOverlayClasses.RightPressToolbar = RightPressToolbar;
   publish(ui, {
     AbstractToolbarButtonControl,

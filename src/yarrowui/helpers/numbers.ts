@@ -1,4 +1,5 @@
 import { sprintf } from 'sprintf-js';
+import { withDecimalSign } from '../../pyxclientfx/core/locale';
 import { l10n } from '../core/l10n';
 
 const DEFAULT_DECIMALS = 2;
@@ -16,9 +17,9 @@ export function FileSizeString(size?: number | string | null, decimals?: number 
   const bytes = Math.trunc(Number(size));
   if (!Number(size)) return sprintf(l10n.FORMAT_MB, '?');
   if (bytes < KB) return sprintf(l10n.FORMAT_B, size);
-  if (bytes < MB) return sprintf(l10n.FORMAT_KB, RoundedNumber(bytes / KB, decimals));
-  if (bytes < GB) return sprintf(l10n.FORMAT_MB, RoundedNumber(bytes / MB, decimals));
-  return sprintf(l10n.FORMAT_GB, RoundedNumber(bytes / GB, decimals));
+  if (bytes < MB) return sprintf(l10n.FORMAT_KB, withDecimalSign(RoundedNumber(bytes / KB, decimals)));
+  if (bytes < GB) return sprintf(l10n.FORMAT_MB, withDecimalSign(RoundedNumber(bytes / MB, decimals)));
+  return sprintf(l10n.FORMAT_GB, withDecimalSign(RoundedNumber(bytes / GB, decimals)));
 }
 
 /** Returns a 64-bit id as a number, or as decimal text if a number would lose digits. Other texts are not changed. */

@@ -1,4 +1,5 @@
 import { compareTexts } from '../../pyxclientfx/core/compareTexts';
+import { localeTag } from '../../pyxclientfx/core/locale';
 import { uiContext } from '../core/uiContext';
 
 type Comparison = (a: string, b: string) => number;
@@ -34,11 +35,11 @@ function chooseComparison(): Comparison {
     // One collator for the whole sort: `localeCompare` with options would build one for each pair.
     const compare: Comparison =
       typeof Intl === 'undefined'
-        ? (a, b) => a.localeCompare(b, undefined, IGNORE_CASE_AND_ACCENTS)
-        : new Intl.Collator(undefined, IGNORE_CASE_AND_ACCENTS).compare;
+        ? (a, b) => a.localeCompare(b, localeTag(), IGNORE_CASE_AND_ACCENTS)
+        : new Intl.Collator(localeTag(), IGNORE_CASE_AND_ACCENTS).compare;
     return uiContext().IsAndroidPlatform() ? inLowerCase(compare) : compare;
   }
-  if (HavePartialLocaleCompare()) return inLowerCase((a, b) => a.localeCompare(b));
+  if (HavePartialLocaleCompare()) return inLowerCase((a, b) => a.localeCompare(b, localeTag()));
   return inLowerCase(compareTexts);
 }
 

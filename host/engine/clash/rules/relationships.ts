@@ -1,5 +1,6 @@
 import { sprintf } from 'sprintf-js';
 import type { PossibleRelationship } from '../../../../src/clashdetection/rules/messages';
+import { compareNames } from '../../../language/formats';
 import type { OpenModel } from '../../model/OpenModel';
 import { clashTexts } from '../strings';
 
@@ -47,7 +48,7 @@ const classLinks = new WeakMap<OpenModel, ClassLink[]>();
 
 /** Lists the relationships that lead away from a class, each with the classes that it reaches in this model. */
 export function possibleRelationships(model: OpenModel, schema: string, name: string): PossibleRelationship[] {
-  const classes = model.classes().sort((a, b) => a.label.localeCompare(b.label));
+  const classes = model.classes().sort((a, b) => compareNames(a.label, b.label));
   const is = (candidate: ClassName) => candidate.schema === schema && candidate.name === name;
   if (is(CATEGORY)) return [relationship(IN_CATEGORY, REVERSE, [ANY_ELEMENT, ...classes])];
   if (is(MODEL)) return [relationship(IN_MODEL, FORWARD, [ANY_ELEMENT, ...classes])];

@@ -7,9 +7,9 @@ import type {
   FieldJson,
 } from '../../../../src/pyxclientfx/presentation/contentModel/contentJson';
 import type { PageOptions } from '../../../../src/pyxclientfx/presentation/messages';
+import { compareNames } from '../../../language/formats';
 import type { OpenModel } from '../../model/OpenModel';
 import type { LengthUnit, PropertyValue } from '../../model/types';
-import { compareLabels } from '../elementNodes';
 import { type Field, paneFields, tableFields } from './fields';
 
 const DESCENDING = 1;
@@ -123,5 +123,5 @@ function sortBy(field: Field, elements: readonly number[], direction: number): n
 }
 
 function compareValues(a: PropertyValue, b: PropertyValue): number {
-  return typeof a === 'string' || typeof b === 'string' ? compareLabels(String(a), String(b)) : Number(a) - Number(b);
+  return typeof a === 'string' || typeof b === 'string' ? compareNames(String(a), String(b)) : Number(a) - Number(b);
 }

@@ -1,12 +1,13 @@
+import { language } from '../../../language/language';
 import { PortableUiDatePickerView } from '../../../views/controls/PortableUiDatePickerView';
 import { pageTexts } from '../../strings';
 import { painter } from '../painter';
 import { createControl, showControl } from './control';
 
-const month = new Intl.DateTimeFormat(undefined, { month: 'long', year: 'numeric' });
-const weekday = new Intl.DateTimeFormat(undefined, { weekday: 'short' });
-const wholeDate = new Intl.DateTimeFormat(undefined, { dateStyle: 'full' });
-const shortDate = new Intl.DateTimeFormat(undefined, { dateStyle: 'medium' });
+const month = new Intl.DateTimeFormat(language.locale, { month: 'long', year: 'numeric' });
+const weekday = new Intl.DateTimeFormat(language.locale, { weekday: 'short' });
+const wholeDate = new Intl.DateTimeFormat(language.locale, { dateStyle: 'full' });
+const shortDate = new Intl.DateTimeFormat(language.locale, { dateStyle: 'medium' });
 
 /** Draws the view's grid of cells. A press is resolved by its position, not by the element under it. */
 export default painter(PortableUiDatePickerView, {

@@ -1,3 +1,4 @@
+import { withDecimalSign } from '../../../language/formats';
 import { YarrowUiElevationIndicatorView } from '../../../views/controls/gauges';
 import { pageTexts } from '../../strings';
 import { painter } from '../painter';
@@ -35,7 +36,7 @@ function placeLabels({ values }: YarrowUiElevationIndicatorView, length: number)
 
 function format(value: number, unit: string): string {
   // Rounding first avoids "-0.0".
-  return `${Number(value.toFixed(1)).toFixed(1)} ${unit}`.trim();
+  return `${withDecimalSign(Number(value.toFixed(1)).toFixed(1))} ${unit}`.trim();
 }
 
 function toElement({ kind, value, top }: Label, unit: string): HTMLElement {

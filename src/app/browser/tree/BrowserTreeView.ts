@@ -13,6 +13,7 @@ import type { ITreeDisplayList } from '../../../pyxclientfx/trees/model/interfac
 import type { TreeNodeItem } from '../../../pyxclientfx/trees/model/TreeNodeItem';
 import type { TreeNodeView } from '../../../pyxclientfx/trees/rows/TreeNodeView';
 import { _SubhierachyIsolation } from '../isolation/_SubhierachyIsolation';
+import { browserStrings } from '../strings';
 import { CheckBoxStateSet } from './CheckBoxStateSet';
 import { CheckStateMemory } from './CheckStateMemory';
 import { describeFailure } from './describeFailure';
@@ -24,7 +25,6 @@ const BrowserTreeViewMessages = {
 } as const;
 
 const LABEL_END_MARGIN = 16;
-const WORKING_SUFFIX = ' (Working...)';
 
 /** A rules-driven tree whose check boxes switch whole subtrees on and off, loaded or not. */
 export class BrowserTreeView extends RulesDrivenTreeView {
@@ -161,7 +161,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   }
 
   private _LabelOf({ NodeId, Label }: INavNode): string {
-    return this.m_pressedNodeIds.includes(NodeId) ? Label + WORKING_SUFFIX : Label;
+    return this.m_pressedNodeIds.includes(NodeId) ? Label + browserStrings.Texts.TEXT_WorkingSuffix : Label;
   }
 
   /** Looks for the row anew: during a walk, its view can be reused and an update can replace its item. */

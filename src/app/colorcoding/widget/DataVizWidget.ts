@@ -192,7 +192,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
       this._Resume(lastShown);
       return;
     }
-    this.SetLoading(true, 'Retrieving DataViz...');
+    this.SetLoading(true, DataVizL10n.LABEL_RetrievingVisualization);
     this.Lifetime.Send('DataViz.Query.GetDataVizFile', { guid }).Then(
       (reply) => this._OnFileLoaded(guid, reply?.fileData),
       () => this._OnFileLoaded(guid, null),

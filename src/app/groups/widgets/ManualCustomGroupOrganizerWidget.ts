@@ -70,16 +70,17 @@ export class ManualCustomGroupOrganizerWidget extends BaseBreadcrumbWidget {
   }
 
   private _GetSubgroupMenu(node: TreeNodeItem): MenuEntry[] {
+    const texts = groupStrings.Texts;
     const group = GroupUtils.CustomGroupFromNode(node);
     const remove = () => {
       group.Delete();
       UDGTool.ResetUiState();
     };
     return [
-      { title: 'Rename', pick: () => GroupUtils.RenameCustomGroup(group) },
-      { title: 'Ordering', pick: () => this._OrderAmongSiblings(group, groupOf(node.GetParentNode())) },
-      { title: 'Copy', pick: group.MakeCopy },
-      { title: 'Delete', pick: remove },
+      { title: texts.MENU_Rename, pick: () => GroupUtils.RenameCustomGroup(group) },
+      { title: texts.MENU_Ordering, pick: () => this._OrderAmongSiblings(group, groupOf(node.GetParentNode())) },
+      { title: texts.MENU_Copy, pick: group.MakeCopy },
+      { title: texts.MENU_Delete, pick: remove },
     ];
   }
 

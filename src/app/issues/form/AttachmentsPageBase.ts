@@ -193,7 +193,7 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
     const { l10n } = PunchlistUi;
     const choice = (label: string, onPressed: () => void) => new this.m_look.TextButton(onPressed, label, null, true);
     const choices = [choice(l10n.ISSUES_LABEL_AddScreenshot, () => this.OnAddScreenshotButtonPress())];
-    if (!IsMobile()) return [...choices, choice('Add Image', () => this.OnAddImageButtonPress())];
+    if (!IsMobile()) return [...choices, choice(l10n.ISSUES_LABEL_AddImage, () => this.OnAddImageButtonPress())];
     if (!DeviceIsPhone() || this.m_look.offersCameraOnPhones)
       choices.push(choice(l10n.ISSUES_LABEL_TakePhoto, () => this.OnAddCameraPhotoButtonPress()));
     return [...choices, choice(l10n.ISSUES_LABEL_UseGalleryPhoto, () => this.OnAddGalleryPhotoButtonPress())];

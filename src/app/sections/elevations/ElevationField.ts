@@ -1,5 +1,6 @@
 import { TextFieldKeyboardType, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import type { Release } from '../../../pyxclientfx/core/lifetime/Lifetime';
+import { parseDecimal } from '../../../pyxclientfx/core/locale';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
@@ -59,7 +60,7 @@ export class ElevationField {
 
   /** The number at the beginning of the text, or NaN. */
   get Value(): number {
-    return Number.parseFloat(this.input.GetText());
+    return parseDecimal(this.input.GetText());
   }
 
   /** Shows the stored text, unless a newer one arrives first. */

@@ -1,3 +1,4 @@
+import { withDecimalSign } from '../../../pyxclientfx/core/locale';
 import { l10n } from '../../core/l10n';
 
 const STATUS_TEXTS = [
@@ -21,5 +22,5 @@ export function getResultTypeAsString(type: number | null): string {
 }
 
 export function getClearanceAsString(clearance: number | null): string {
-  return clearance !== null && clearance >= 0 ? clearance.toFixed(2) : l10n.TEXT_ClashClearanceNA;
+  return clearance !== null && clearance >= 0 ? withDecimalSign(clearance.toFixed(2)) : l10n.TEXT_ClashClearanceNA;
 }

@@ -1,3 +1,4 @@
+import { localeTag } from '../../../pyxclientfx/core/locale';
 import type { ClassInfo, ClassInfoMap, PropertyInfo } from '../messages';
 import { RuleUiHelper } from '../RuleUiHelper';
 import { entryOf } from '../ruleRecords';
@@ -6,7 +7,7 @@ export interface Labelled {
   DisplayLabel: string;
 }
 
-const collator = new Intl.Collator();
+const collator = new Intl.Collator(localeTag());
 
 /** Sorts in place, regardless of letter case. */
 export function sortByLabel<Entry extends Labelled>(entries: Entry[]): Entry[] {

@@ -6,8 +6,7 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { destroyView } from '../../../pyxclientfx/views/helpers/destroyView';
 import type { View } from '../../../pyxclientfx/views/View';
 import { screenContainer, uiContext } from '../../../yarrowui/core/uiContext';
-import { FORM_TEXTS } from '../../formTexts';
-import { attachmentStrings } from '../../strings';
+import { attachmentStrings, formStrings } from '../../strings';
 import { coverScreen } from '../presses';
 import { MenuList } from './MenuList';
 
@@ -83,7 +82,7 @@ export class ActionBar extends ContainerView {
   private _AddAddButton(mediaActions: MediaActions): void {
     const button = this.m_addButton;
     button.SetIcon(new ResourcePath(ADD_ICON.name), WHITE, ADD_ICON.size);
-    button.SetTooltip(FORM_TEXTS.BUTTON_Add);
+    button.SetTooltip(formStrings.Texts.BUTTON_Add);
     button.SetWidth(ADD_ICON.size + ADD_ICON.margin);
     button.AlignRightToRight(this, BUTTON_INSET);
     // The desktop host has one file dialog for all kinds of media.

@@ -9,7 +9,7 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { uiContext } from '../../../yarrowui/core/uiContext';
-import { FORM_TEXTS } from '../../formTexts';
+import { formStrings } from '../../strings';
 import type { AttachedFilesList } from './AttachedFilesList';
 
 const GAP = 8;
@@ -88,7 +88,7 @@ export class AttachedFilesListItem extends ContainerView {
   private _AddDeleteButton(): void {
     const button = this.m_deleteButton;
     button.SetImage(new ResourcePath(DELETE_BUTTON.imageName), DELETE_BUTTON.imageSize);
-    button.SetTooltip(FORM_TEXTS.BUTTON_Delete);
+    button.SetTooltip(formStrings.Texts.BUTTON_Delete);
     button.SetWidth(DELETE_BUTTON.width);
     button.RightBottomCorner().Align(this.RightBottomCorner(), DELETE_BUTTON.right);
     this.AddView(button);

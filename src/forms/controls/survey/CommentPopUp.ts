@@ -5,7 +5,7 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { destroyView } from '../../../pyxclientfx/views/helpers/destroyView';
 import type { View } from '../../../pyxclientfx/views/View';
 import { LayoutScheme } from '../../../yarrowui/core/LayoutScheme';
-import type { FormTexts } from '../../formTexts';
+import type { FormTexts } from '../../strings';
 import { coverScreen, createTextButton, DIMMED } from '../presses';
 
 const WIDTH = 300;

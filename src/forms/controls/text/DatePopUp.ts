@@ -4,7 +4,7 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { destroyView } from '../../../pyxclientfx/views/helpers/destroyView';
 import type { View } from '../../../pyxclientfx/views/View';
 import { screenContainer, uiContext } from '../../../yarrowui/core/uiContext';
-import type { FormTexts } from '../../formTexts';
+import type { FormTexts } from '../../strings';
 import { coverScreen, createTextButton, DIMMED } from '../presses';
 
 const WIDTH = 300;

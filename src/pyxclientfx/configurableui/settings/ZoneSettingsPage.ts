@@ -48,7 +48,7 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
 
   private _CreateMinimizeButton(): ZoneSettingsButton {
     const button = new ZoneSettingsButton(Corners.TopRight, new PlatformResourcePath(gadgetIcons().Minimize));
-    setAccessibleName(button, 'Minimize');
+    setAccessibleName(button, zoneStrings.Texts.LABEL_MinimizeZone);
     button.OnPressed(() => this.OnMinimizedPressed());
     // The search for the view underneath must skip the layer that holds the button.
     button.OnBeforeResolveViewUnderneath(() => this.m_widget.SetDecoratorPointerEventsEnabled(false));

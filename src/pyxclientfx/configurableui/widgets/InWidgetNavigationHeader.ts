@@ -7,6 +7,7 @@ import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
 import { setAccessibleName } from '../../views/helpers/setAccessibleName';
 import { View } from '../../views/View';
+import { zoneStrings } from '../strings';
 
 const BACK_ICON = new PlatformResourcePath('widget/widget_back_24.png');
 
@@ -30,7 +31,7 @@ export class InWidgetNavigationHeader extends ContainerView {
   private _AddBackButton(): Button {
     const layout = LayoutScheme.Current;
     const button = new Button();
-    setAccessibleName(button, 'Back');
+    setAccessibleName(button, zoneStrings.Texts.LABEL_BackToWidget);
     button.SetDimensions(layout.InWidgetNavBackButtonSize, layout.InWidgetNavBackButtonSize);
     button.AlignLeftToLeft(this, layout.InWidgetNavHeaderXPadding);
     button.AlignTopToTop(this, layout.InWidgetNavHeaderYPadding);

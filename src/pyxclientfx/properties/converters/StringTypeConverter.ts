@@ -1,3 +1,4 @@
+import { localeTag } from '../../core/locale';
 import { toText } from './comparison';
 import { TypeConverterBase } from './TypeConverterBase';
 
@@ -19,8 +20,8 @@ export class StringTypeConverter extends TypeConverterBase {
   override SortCompare(a: unknown, b: unknown, ignoreCase = false): number {
     if (typeof a === 'number' && typeof b === 'number') return super.SortCompare(a, b);
     const [textA, textB] = [toText(a), toText(b)];
-    if (!ignoreCase) return textA.localeCompare(textB);
-    return textA.toLocaleLowerCase().localeCompare(textB.toLocaleLowerCase());
+    if (!ignoreCase) return textA.localeCompare(textB, localeTag());
+    return textA.toLocaleLowerCase().localeCompare(textB.toLocaleLowerCase(), localeTag());
   }
 
   StartsWith(a: unknown, b: unknown, caseSensitive?: boolean): boolean {

@@ -2,6 +2,7 @@ import { PresentForContextPosition } from '../../core/enums';
 import { ContextMenu, type ContextMenuItem } from '../../popups/menus/ContextMenu';
 import { MenuMark } from '../../popups/menus/MenuMark';
 import type { FilterableColumn } from '../columns/FilterableColumn';
+import { tableStrings } from '../strings';
 import type { TableViewBase } from '../TableViewBase';
 
 export function createColumnMenuItems(columns: readonly FilterableColumn[]): ContextMenuItem[] {
@@ -9,7 +10,8 @@ export function createColumnMenuItems(columns: readonly FilterableColumn[]): Con
     Title: ColumnDescription.title,
     MenuMark: m_visible ? MenuMark.ToggleIn : MenuMark.ToggleOut,
   }));
-  return [...columnItems, { Separator: true }, { Title: 'Show All' }, { Title: 'List...' }];
+  const { LABEL_ShowAllColumns, LABEL_ListColumns } = tableStrings.Texts;
+  return [...columnItems, { Separator: true }, { Title: LABEL_ShowAllColumns }, { Title: LABEL_ListColumns }];
 }
 
 /** Opens the menu that shows and hides columns, at a point of the screen. */

@@ -1,5 +1,6 @@
 import { ToolbarDirection } from '../enums';
 import { createInlineGroup, createRootedProvider, ROOT_GROUP_ID } from '../items/fixedItems';
+import { toolbarStrings } from '../strings';
 import { Toolbar } from '../Toolbar';
 import { ContextualToolbarManager } from './ContextualToolbarManager';
 
@@ -15,7 +16,10 @@ export class ContextualToolbar extends Toolbar {
   /** Shows the items that are on offer now, and takes the size of their strip. */
   UpdateContextualItems(): void {
     const provider = createRootedProvider('Root');
-    const viewGroup = createInlineGroup(VIEW_GROUP_ID, { label: 'View Group', icon: 'tools/small/window.png' });
+    const viewGroup = createInlineGroup(VIEW_GROUP_ID, {
+      label: toolbarStrings.Texts.LABEL_ViewGroup,
+      icon: 'tools/small/window.png',
+    });
     provider.AddChildItem(ROOT_GROUP_ID, viewGroup);
     const items = ContextualToolbarManager.GetManager().GetMenuItems() ?? [];
     for (const item of items) provider.AddChildItem(VIEW_GROUP_ID, item);

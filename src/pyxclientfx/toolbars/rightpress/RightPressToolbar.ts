@@ -15,6 +15,7 @@ import { createRootedProvider, describeItem, ROOT_GROUP_ID } from '../items/fixe
 import type { SimpleToolbarDataProvider } from '../items/SimpleToolbarDataProvider';
 import { ToolbarCommandItem } from '../items/ToolbarCommandItem';
 import { screenOf, watchScreen } from '../screen';
+import { toolbarStrings } from '../strings';
 import { Toolbar } from '../Toolbar';
 import { isViewportControl } from '../viewports';
 import { ContextualToolbar } from './ContextualToolbar';
@@ -272,14 +273,15 @@ export class RightPressToolbar extends ContainerView {
 }
 
 function createManagementItems(): SimpleToolbarDataProvider {
+  const texts = toolbarStrings.Texts;
   const select = describeItem(new ToolbarCommandItem('PyxClientFxTools:Select'), {
-    label: 'Select Elements',
-    tooltip: 'Select Elements',
+    label: texts.LABEL_SelectElements,
+    tooltip: texts.LABEL_SelectElements,
     icon: 'tools/small/elementselection.png',
   });
   const measure = describeItem(new ToolbarCommandItem('PyxClientFxTools:MeasureBetweenPoints'), {
-    label: 'Measure',
-    tooltip: 'Measure Between Points',
+    label: texts.LABEL_Measure,
+    tooltip: texts.TOOLTIP_MeasureBetweenPoints,
     icon: 'tools/small/measure.png',
   });
   const provider = createRootedProvider();

@@ -8,6 +8,7 @@ import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { AbstractToolbarButtonControl } from '../buttons/AbstractToolbarButtonControl';
 import type { ToolbarButtonStyle } from '../buttons/ToolbarButtonStyle';
 import { PressLatch } from '../PressLatch';
+import { toolbarStrings } from '../strings';
 import { isInEntryZone, type Point } from './entryZone';
 
 /** A tap on this button opens the hub as a menu. A drag from it opens the hub as a gesture, and is handed to the hub. */
@@ -24,7 +25,7 @@ export class UIToolbarHubButton extends AbstractToolbarButtonControl {
   ) {
     super(style);
     this.Initialize();
-    this.SetTooltip('Open Hub');
+    this.SetTooltip(toolbarStrings.Texts.TOOLTIP_OpenHub);
   }
 
   override _GetIconPath(): Path {

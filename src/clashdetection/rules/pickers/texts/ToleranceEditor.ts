@@ -1,4 +1,5 @@
 import { HorizontalAlignment } from '../../../../pyxclientfx/core/enums';
+import { parseDecimal, withDecimalSign } from '../../../../pyxclientfx/core/locale';
 import { noteTypedText } from '../../../../pyxclientfx/text/noteTypedText';
 import type { TextInputView } from '../../../../pyxclientfx/text/TextInputView';
 import { LayoutScheme } from '../../../../pyxclientfx/theming/LayoutScheme';
@@ -47,12 +48,12 @@ export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> 
 
   /** Returns the number that the text begins with, or -1. */
   private ParseValue(text: string): number {
-    const value = Number.parseFloat(text);
+    const value = parseDecimal(text);
     return this.ValidateValue(value) ? value : NO_NUMBER;
   }
 
   private FormatValue(value?: number | null): string {
-    return this.ValidateValue(value) ? String(value) : '';
+    return this.ValidateValue(value) ? withDecimalSign(String(value)) : '';
   }
 
   /** An infinite number does not count: JSON would store it as null. */

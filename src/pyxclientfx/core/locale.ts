@@ -1,0 +1,20 @@
+import { host } from './hostFunctions';
+
+/** The language by whose rules texts are sorted and numbers written, or undefined for the device's. */
+export function localeTag(): string | undefined {
+  return host.__PYXCLIENTFXJS_LOCALE;
+}
+
+/** Writes a number in the user's language: "1.5" with a comma where that is the decimal sign. */
+export function withDecimalSign(number: string): string {
+  return hasDecimalComma() ? number.replace('.', ',') : number;
+}
+
+/** Reads the number at the start of what a user typed, or NaN. */
+export function parseDecimal(text: string): number {
+  return Number.parseFloat(hasDecimalComma() ? text.replace(',', '.') : text);
+}
+
+function hasDecimalComma(): boolean {
+  return (1.5).toLocaleString(localeTag()).includes(',');
+}
