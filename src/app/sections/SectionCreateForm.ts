@@ -9,6 +9,7 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { PlatformTextStyles } from '../../pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { freeEdges } from '../../pyxclientfx/views/helpers/edges';
 import { keepPointers } from '../../pyxclientfx/views/helpers/keepPointers';
 import { ApplyTaskIconButtonStyle } from '../../yarrowui/buttons/toolButtonStyle';
 import { uiContext } from '../../yarrowui/core/uiContext';
@@ -33,9 +34,7 @@ const FIELD = { height: 32, cornerRadius: 4 };
 
 /** Asks for the name and the type of a new section, and opens the frontstage of that type. The caller presents it. */
 export class SectionCreateForm extends ContainerView {
-  private readonly m_sizes = sizesForDevice();
-  private readonly m_buttonSize = this.m_sizes.buttonSize;
-  private readonly m_buttonCornerRadius = this.m_sizes.cornerRadius;
+  private m_sizes = sizesForScreen();
   readonly m_cancelButton = new TextToolButton(() => this.Dismiss(), SectionsUi.l10n.Text_Cancel);
   readonly m_toolbar = new Toolbar(SectionsUi.l10n.LABEL_CreateSection, null, [this.m_cancelButton]);
   readonly m_nameLabel: TextView;
@@ -46,8 +45,6 @@ export class SectionCreateForm extends ContainerView {
 
   constructor(private m_defaultName: string) {
     super();
-    this.SetDimensions(fillsScreen(WIDTH) ? GetDeviceScreenWidth() : WIDTH, this.m_sizes.height);
-    if (fillsScreen(WIDTH)) followScreenSize(this, () => this.SetWidth(GetDeviceScreenWidth()));
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
     this.Configure({ border: { color: ColorScheme.Current.WidgetBorder, width: 1 } });
     keepPointers(this);
@@ -58,8 +55,8 @@ export class SectionCreateForm extends ContainerView {
     this.m_horizontalSectionButton = this._AddTypeButton(0, () => this.OnSelectHorizontal());
     this.m_verticalSectionButton = this._AddTypeButton(1, () => this.OnSelectVertical());
     this.m_cubeSectionButton = this._AddTypeButton(2, () => this.OnSelectCube());
-    if (fillsScreen(WIDTH)) this._ArrangeInOneRow();
-    else this._ArrangeInTwoRows();
+    this._Arrange();
+    followScreenSize(this, () => this._Arrange());
   }
 
   /** Replaces the proposed name, unless the user has changed it. */
@@ -106,7 +103,6 @@ export class SectionCreateForm extends ContainerView {
     const style = PlatformTextStyles.Current.Title;
     label.Configure({ height: LABEL_HEIGHT, text: { text, style, verticalAlignment: VerticalAlignment.Middle } });
     label.GetWidthFromPlatformTarget();
-    label.AlignLeftToLeft(this, this.m_sizes.margin);
     this.AddView(label);
     return label;
   }
@@ -126,10 +122,6 @@ export class SectionCreateForm extends ContainerView {
 
   private _AddTypeButton(type: SectionType, onPressed: () => void): Button {
     const button = new Button();
-    button.SetDimensions(this.m_buttonSize, this.m_buttonSize);
-    button.SetCornerRadius(this.m_buttonCornerRadius);
-    const icon = new ResourcePath(SECTION_KINDS[type].icon);
-    button.SetIcon(icon, ColorScheme.Current.ForegroundColor, this.m_sizes.iconSize);
     button.SetTooltip(labelOfType(type));
     button.OnApplyStyle((state) => ApplyTaskIconButtonStyle(button, state));
     button.OnPressed(onPressed);
@@ -141,11 +133,27 @@ export class SectionCreateForm extends ContainerView {
     return [this.m_horizontalSectionButton, this.m_verticalSectionButton, this.m_cubeSectionButton];
   }
 
+  private _Arrange(): void {
+    this.m_sizes = sizesForScreen();
+    const { height, buttonSize, iconSize, cornerRadius, margin } = this.m_sizes;
+    this.SetDimensions(fillsScreen(WIDTH) ? GetDeviceScreenWidth() : WIDTH, height);
+    for (const [type, button] of this._GetTypeButtons().entries()) {
+      const icon = new ResourcePath(SECTION_KINDS[type as SectionType].icon);
+      button.SetIcon(icon, ColorScheme.Current.ForegroundColor, iconSize);
+      button.SetDimensions(buttonSize, buttonSize);
+      button.SetCornerRadius(cornerRadius);
+    }
+    for (const view of [this.m_nameLabel, this.m_inputName, ...this._GetTypeButtons()]) freeEdges(view);
+    this.m_nameLabel.AlignLeftToLeft(this, margin);
+    if (fillsScreen(WIDTH)) this._ArrangeInOneRow();
+    else this._ArrangeInTwoRows();
+  }
+
   private _ArrangeInOneRow(): void {
     const { margin } = this.m_sizes;
     for (const [i, button] of this._GetTypeButtons().entries()) {
       button.AlignTopToBottom(this.m_toolbar, margin);
-      button.AlignRightToRight(this, margin + i * (this.m_buttonSize + GAP));
+      button.AlignRightToRight(this, margin + i * (this.m_sizes.buttonSize + GAP));
     }
     this.m_inputName.AlignLeftToLeft(this, margin);
     this.m_inputName.AlignRightToLeft(this.m_cubeSectionButton, GAP);
@@ -161,12 +169,12 @@ export class SectionCreateForm extends ContainerView {
     this.m_inputName.AlignRightToRight(this, margin);
     for (const [i, button] of this._GetTypeButtons().entries()) {
       button.AlignTopToBottom(this.m_nameLabel, margin);
-      button.AlignLeftToLeft(this, margin + i * (this.m_buttonSize + margin));
+      button.AlignLeftToLeft(this, margin + i * (this.m_sizes.buttonSize + margin));
     }
   }
 }
 
-function sizesForDevice(): typeof PHONE {
+function sizesForScreen(): typeof PHONE {
   if (!fillsScreen(WIDTH)) return OTHER;
   return GetDeviceScreenWidth() < NARROW_PHONE_WIDTH ? NARROW_PHONE : PHONE;
 }

@@ -81,19 +81,19 @@ export class CentredTitleToolbar extends ToolbarBase {
     title.Show();
   }
 
-  /** Chooses the title's text size, and returns whether the title fits in the middle of the bar. */
+  /** Chooses the title's text size and paddings, and returns whether the title fits in the middle of the bar. */
   private _FitTitle(room: number): boolean {
     const title = this.titleLabel;
-    const padding = this._GetTitlePadding();
-    const textWidth = title.MeasureText(title.GetText(), this.m_titleSize);
-    if (room <= padding || textWidth <= 0) return true;
-    const scale = Math.max(SMALLEST_TITLE, Math.min(1, (room - padding) / textWidth));
-    title.SetTextSize(Math.floor(this.m_titleSize * scale));
-    return textWidth * scale <= this.GetWidth() - 2 * Math.max(...this._GetRowWidths());
+    const width = title.MeasureText(title.GetText(), this.m_titleSize);
+    const fits = width + this._PadTitle(true) <= this.GetWidth() - 2 * Math.max(...this._GetRowWidths());
+    if (!fits) this._PadTitle(false);
+    const scale = fits || room <= 0 ? 1 : Math.min(1, room / width);
+    title.SetTextSize(Math.floor(this.m_titleSize * Math.max(SMALLEST_TITLE, scale)));
+    return fits;
   }
 
-  /** The width of the title's paddings. */
-  protected _GetTitlePadding(): number {
+  /** Sets the title's paddings, and returns their width. */
+  protected _PadTitle(_hasRoom: boolean): number {
     return 0;
   }
 

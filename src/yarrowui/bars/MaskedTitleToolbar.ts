@@ -26,8 +26,10 @@ export class MaskedTitleToolbar extends CentredTitleToolbar {
     title.SetDisablePointerEvents();
   }
 
-  protected override _GetTitlePadding(): number {
-    return 2 * TITLE_PADDING;
+  protected override _PadTitle(hasRoom: boolean): number {
+    const padding = hasRoom ? TITLE_PADDING : 0;
+    this.titleLabel.SetTextPadding(padding, 0, padding, 0);
+    return 2 * padding;
   }
 
   protected override _OnTitlePlaced(hasRoom: boolean): void {

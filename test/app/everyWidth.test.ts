@@ -1,0 +1,81 @@
+import { expect, test, vi } from 'vitest';
+import { callScripts } from '../../host/bridge/scripts';
+import { accounts } from '../../host/services/identity/accounts';
+import { ScrollingView } from '../../host/views/containers/scroll';
+import { NativeControl } from '../../host/views/controls/NativeControl';
+import type { NativeView } from '../../host/views/NativeView';
+import { PortableUiTextView } from '../../host/views/text/PortableUiTextView';
+import { appUser } from '../appUser';
+import { RED } from '../features/openViewport';
+import { showModel } from '../features/showModel';
+import { signIn } from '../features/signIn';
+import { Traveller } from '../hostile/Traveller';
+import { runApp } from '../startApp';
+
+vi.setConfig({ testTimeout: 60_000 });
+
+const WIDE: [number, number] = [1280, 900];
+const SIZES: [width: number, height: number][] = [[320, 640], [390, 844], [600, 500], [844, 390], [768, 1024], WIDE];
+/** A text of several lines is hard to read in a narrower column. */
+const NARROWEST_COLUMN = 80;
+
+const host = await runApp({ width: WIDE[0], height: WIDE[1] });
+const user = new Traveller(host);
+const { visibleViews } = appUser(host);
+await user.press('Demo', 'Done');
+await signIn(host, accounts[0]);
+await showModel(host);
+
+function isControl(view: NativeView): boolean {
+  return view instanceof NativeControl || callScripts('__describePyxClientFxJsView', view.id)?.role === 'button';
+}
+
+function isInScroller({ parent }: NativeView): boolean {
+  return !!parent && (parent instanceof ScrollingView || isInScroller(parent));
+}
+
+/** Names the controls that lie outside the window, and the texts whose column is too narrow. */
+function findFaults(): string[] {
+  const { width, height } = host.screen;
+  return visibleViews().flatMap((view) => {
+    const { windowPosition, frame } = view;
+    const { x, y } = windowPosition;
+    if (frame.width === 0 || frame.height === 0) return [];
+    const isOutside = x < -1 || x + frame.width > width + 1 || y < -1 || y + frame.height > height + 1;
+    const { tooltip, name } = callScripts('__describePyxClientFxJsView', view.id) ?? {};
+    if (isOutside && isControl(view) && !isInScroller(view)) return `"${tooltip || name}" outside ${width} x ${height}`;
+    const isSqueezed = view instanceof PortableUiTextView && frame.width < NARROWEST_COLUMN && frame.height > 60;
+    return isSqueezed && view.text.length > 20 ? `"${view.text}" squeezed at ${width} x ${height}` : [];
+  });
+}
+
+const screens: Record<string, string[]> = {
+  'the list of models': ['Open the menu', 'Open'],
+  'the project chooser': ['Open the menu', 'Open', 'Change Project'],
+  'the repositories': ['Open the menu', 'Open', 'Browse'],
+  'the general settings': ['Open the menu', 'Settings'],
+  'the issue settings': ['Open the menu', 'Settings', 'Issues'],
+  help: ['Open the menu', 'Help'],
+  about: ['Open the menu', 'About'],
+  'an issue': ['Issues', 'New issue', 'Issue'],
+  'a new section': ['Sections', 'Create a section'],
+  'the search for a colleague': ['Work with a colleague (needs a sign-in)'],
+  'the advanced search': ['Search for elements', 'Advanced Search'],
+  'a clash job': ['Find and review clashes', 'Create a clash job'],
+  'the clash rules': ['Find and review clashes', 'Create a clash job', 'Edit the rules that suppress clashes'],
+};
+
+test.each(Object.entries(screens))('%s fits every window, also one that was wide before', async (_, way) => {
+  host.resize(...WIDE);
+  await showModel(host);
+  await user.select(RED);
+  await user.press(...way);
+  const faults: string[] = [];
+  for (const size of SIZES) {
+    host.resize(...size);
+    await host.settle(1000);
+    faults.push(...findFaults());
+  }
+  await user.findsWayOut();
+  expect(faults).toEqual([]);
+});
