@@ -23,8 +23,11 @@ export class Frontstages {
     }
   }
 
+  /** Returns false if there is no such frontstage. */
   open(id, parameters = null) {
     const controls = this.#stages[id];
+    if (!controls) return false;
+    if (id === this.#openId) return this.#notify(id, 'activated');
     const ids = controls.map((control) => control.id);
     if (this.#openId) this.#notify(this.#openId, 'closed', { replacedByFrontstage: { id, controls: ids } });
     this.#openId = id;
@@ -34,16 +37,28 @@ export class Frontstages {
     }
     for (const control of controls) this.#openControl(control, control.position ? 'Widget' : 'Content');
     this.#notify(id, 'opened');
-    this.#notify(id, 'activated');
+    return this.#notify(id, 'activated');
   }
 
+  /** Returns false for a request that this host doesn't support. */
   #handle({ requestId, uniqueId, frontstageId, params, NewState, newContentId }) {
-    if (requestId === 'initializeBackstage') this.#initialize('backstage', 'Backstage', { id: 'backstage' });
-    else if (requestId === 'openFrontstage') this.open(frontstageId, params);
-    else if (requestId === 'open') this.open(uniqueId, params);
-    else if (requestId === 'ChangeState') this.#notify(uniqueId, 'ChangeState', { NewState });
-    else if (requestId === 'setActiveContent') {
-      this.#notify(this.#openId, 'activeContentChanged', { activeContentId: newContentId });
+    switch (requestId) {
+      case 'openFrontstage':
+        return this.open(frontstageId, params);
+      case 'open':
+        return this.open(uniqueId, params);
+      case 'ChangeState':
+        return this.#notify(uniqueId, 'ChangeState', { NewState });
+      case 'setActiveContent':
+        return this.#notify(this.#openId, 'activeContentChanged', { activeContentId: newContentId });
+      case 'initializeBackstage':
+        return this.#initialize('backstage', 'Backstage', {});
+      case 'getItemsList':
+        return { items: [] };
+      case 'viewportCreated':
+        return undefined;
+      default:
+        return false;
     }
   }
 

@@ -9,7 +9,7 @@ export class Messages {
   requests = {};
   /** The same for service operations, whose answer is a message of its own. */
   operations = {};
-  /** The same for actions, which return their result at once. */
+  /** The same for actions, which return their result at once, nothing, or false to refuse. */
   actions = {};
   #scripts;
 
@@ -43,8 +43,8 @@ export class Messages {
   }
 
   #run(action, args) {
-    if (!this.actions[action]) return { responseType: -1 };
-    const result = this.actions[action](args);
+    const result = this.actions[action] ? this.actions[action](args) : false;
+    if (result === false) return { responseType: -1 };
     return result ? { responseType: 1, ...result } : { responseType: 0 };
   }
 
