@@ -47,8 +47,10 @@ export abstract class MeasureTool implements InteractiveTool {
   onTap(pointer: ToolPointer): void {
     const point = this.#pointOf(pointer);
     this.preview = null;
-    if (point) this.place(point);
-    else this.host.viewing.tools.prompt = NO_POINT_PROMPT;
+    if (point) {
+      this.place(point);
+      this.host.viewing.aids.pointPlaced();
+    } else this.host.viewing.tools.prompt = NO_POINT_PROMPT;
     this.redraw();
   }
 

@@ -85,6 +85,7 @@ export class Cursor {
   accept(): void {
     this.change(() => this.plumbset.moveTo(this.#target.point));
     this.#tools.activeTool?.onTap?.(this.#pointer);
+    this.#aids.pointPlaced();
   }
 
   /**

@@ -17,15 +17,15 @@ const SNAPS = {
     label: toolTexts.midpoint,
     toolTip: toolTexts.midpointTooltip,
   },
-  center: {
-    iconPath: 'statusbar/snapcenter.png',
-    label: toolTexts.centre,
-    toolTip: toolTexts.centreTooltip,
-  },
   nearest: {
     iconPath: 'statusbar/snapnearest.png',
     label: toolTexts.nearestPoint,
     toolTip: toolTexts.nearestPointTooltip,
+  },
+  center: {
+    iconPath: 'statusbar/snapcenter.png',
+    label: toolTexts.centre,
+    toolTip: toolTexts.centreTooltip,
   },
 } satisfies Record<string, Looks>;
 
@@ -40,6 +40,8 @@ export interface LocalState {
 
 const NAMESPACE = 'Engine.DrawingAids';
 const DEFAULT_SNAP = 'keypoint';
+/** The snap that users want now and then. It replaces the others for the next point, or until it is unlocked. */
+const LOCKABLE_SNAP = 'center';
 
 /** The locks and snaps that the user has switched on, for the tools that place points. */
 export class DrawingAids {
@@ -49,6 +51,9 @@ export class DrawingAids {
   /** Both are read on first use: the page fills the local state after it has created the host. */
   #locks?: ReadonlySet<LockName>;
   #snaps?: ReadonlySet<SnapName>;
+  /** The snaps that return when the lockable one is switched off. */
+  #replacedSnaps: ReadonlySet<SnapName> | null = null;
+  #isForOnePoint = false;
 
   constructor(bridge: Bridge, localState: LocalState) {
     this.#localState = localState;
@@ -57,16 +62,20 @@ export class DrawingAids {
       lockProperties: entriesOf(LOCKS, this.locks, 'QxToggleButton'),
     }));
     bridge.onWork('PyxClientFx.Snaps.QueryControlData', () => ({
-      snapProperties: entriesOf(SNAPS, this.snaps, 'QxRadioButton'),
+      snapProperties: entriesOf(SNAPS, this.snaps, 'QxRadioButton').map((entry) =>
+        entry.propertyName === LOCKABLE_SNAP ? { ...entry, itemType: 'QxLockableToggleButton' } : entry,
+      ),
     }));
     bridge.onWork('PyxClientFx.Locks.QueryValues', () => valuesOf('locks', LOCKS, this.locks));
-    bridge.onWork('PyxClientFx.Snaps.QueryValues', () => valuesOf('snaps', SNAPS, this.snaps));
+    bridge.onWork('PyxClientFx.Snaps.QueryValues', () => this.#snapValues);
     bridge.onWork('PyxClientFx.Locks.OnValueChange', ({ propertyName, propertyValue }) =>
       this.setLock(requireName(LOCKS, propertyName), propertyValue),
     );
-    bridge.onWork('PyxClientFx.Snaps.OnValueChange', ({ propertyName, propertyValue, allowMultiSelect }) => {
+    bridge.onWork('PyxClientFx.Snaps.OnValueChange', ({ propertyName, propertyValue, allowMultiSelect, locked }) => {
       const name = requireName(SNAPS, propertyName);
-      this.setSnaps(allowMultiSelect ? switched(this.snaps, name, propertyValue) : new Set([name]));
+      if (name === LOCKABLE_SNAP) this.#switchLockableSnap(propertyValue, !!locked);
+      else if (!allowMultiSelect) this.setSnaps(new Set([name]));
+      else this.setSnaps(switched(this.#replacedSnaps ?? this.snaps, name, propertyValue));
     });
   }
 
@@ -93,10 +102,50 @@ export class DrawingAids {
 
   /** An empty set changes nothing. The values are sent anyway, because a pressed button has already switched itself. */
   setSnaps(snaps: ReadonlySet<SnapName>): void {
-    if (snaps.size > 0) this.#snaps = snaps;
-    this.#bridge.send('PyxClientFx.Snaps.SyncValues', valuesOf('snaps', SNAPS, this.snaps));
+    if (snaps.size > 0) {
+      this.#snaps = snaps;
+      this.#replacedSnaps = null;
+      this.#isForOnePoint = false;
+    }
+    this.#publishSnaps();
+  }
+
+  /** A tool has taken a point. */
+  pointPlaced(): void {
+    if (this.#isForOnePoint) this.#restoreSnaps();
+  }
+
+  get #isSnapLocked(): boolean {
+    return this.snaps.has(LOCKABLE_SNAP) && !this.#isForOnePoint;
+  }
+
+  get #snapValues(): ValuesData {
+    const lockable = { Locked: this.#isSnapLocked, Value: this.snaps.has(LOCKABLE_SNAP) };
+    return valuesOf('snaps', SNAPS, this.snaps, { [LOCKABLE_SNAP]: lockable });
+  }
+
+  /** A long press reports the state as it was, and asks for the lock. A press reports the new state and the old lock. */
+  #switchLockableSnap(isOn: boolean, locked: boolean): void {
+    const isLongPress = locked && !this.#isSnapLocked;
+    if (!isOn && !isLongPress) {
+      this.#restoreSnaps();
+      return;
+    }
+    this.#replacedSnaps ??= this.snaps;
+    this.#snaps = new Set([LOCKABLE_SNAP]);
+    this.#isForOnePoint = !locked;
+    this.#publishSnaps();
+  }
+
+  #restoreSnaps(): void {
+    this.setSnaps(this.#replacedSnaps ?? new Set([DEFAULT_SNAP]));
+  }
+
+  #publishSnaps(): void {
+    this.#bridge.send('PyxClientFx.Snaps.SyncValues', this.#snapValues);
     this.changed.emit();
-    this.#localState.setLocal(NAMESPACE, 'snaps', [...this.snaps]);
+    const lasting = (this.#isForOnePoint && this.#replacedSnaps) || this.snaps;
+    this.#localState.setLocal(NAMESPACE, 'snaps', [...lasting]);
   }
 
   /** Leaves out stored names that the table no longer has. */
@@ -125,7 +174,12 @@ function entriesOf(table: Record<string, Looks>, active: ReadonlySet<string>, it
   }));
 }
 
-function valuesOf(instanceName: string, table: Record<string, Looks>, active: ReadonlySet<string>): ValuesData {
+function valuesOf(
+  instanceName: string,
+  table: Record<string, Looks>,
+  active: ReadonlySet<string>,
+  others: Record<string, object> = {},
+): ValuesData {
   const values = Object.fromEntries(Object.keys(table).map((name) => [name, active.has(name)]));
-  return { instances: [{ [instanceName]: values }] };
+  return { instances: [{ [instanceName]: { ...values, ...others } }] };
 }

@@ -10,7 +10,7 @@ export const toolTexts = hostTexts('Host.Tools', {
   midpoint: 'Midpoint',
   midpointTooltip: 'Snap to the middle of edges',
   centre: 'Centre',
-  centreTooltip: 'Snap to the centre of elements',
+  centreTooltip: 'Snap the next point to a centre. Hold to lock.',
   nearestPoint: 'Nearest point',
   nearestPointTooltip: 'Snap to surfaces and edges',
   walkByDraggingPrompt: 'Drag up or down to walk, and sideways to turn',

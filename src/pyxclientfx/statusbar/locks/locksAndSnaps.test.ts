@@ -90,10 +90,32 @@ describe('snaps', () => {
     const longPress = (name: string) => dialog.GetViewForProperty('snaps', name)!.OnLongPressGesture();
     longPress('midpoint');
     expect(await statesOf(dialog)).toEqual([false, true, false, false]);
-    longPress('center');
+    longPress('nearest');
     await host.settle();
-    expect([...aids.snaps]).toEqual(['midpoint', 'center']);
+    expect([...aids.snaps]).toEqual(['midpoint', 'nearest']);
     expect(setIcon.mock.lastCall?.[0]?.GetPath()).toContain('snapmultione');
+  });
+
+  test('a press uses the lockable snap for one point, and a long press until the next press', async () => {
+    aids.setSnaps(new Set(['midpoint']));
+    tapText(host, 'Snaps');
+    await host.settle();
+    const button = findViews(QxLockableToggleButton)[0];
+    const stateAfter = async (action: () => unknown) => {
+      action();
+      await host.settle();
+      return [button.IsActive(), button.m_locked, ...aids.snaps];
+    };
+    const press = () => host.input.tap(button);
+    const hold = () => button.OnLongPressGesture();
+    const placePoint = () => aids.pointPlaced();
+    expect(await stateAfter(press)).toEqual([true, false, 'center']);
+    expect(await stateAfter(placePoint)).toEqual([false, false, 'midpoint']);
+    expect(await stateAfter(hold)).toEqual([true, true, 'center']);
+    expect(await stateAfter(placePoint)).toEqual([true, true, 'center']);
+    expect(await stateAfter(press)).toEqual([false, false, 'midpoint']);
+    expect(await stateAfter(press)).toEqual([true, false, 'center']);
+    expect(await stateAfter(() => tapText(host, 'Key point'))).toEqual([false, false, 'keypoint']);
   });
 
   test('a lockable snap gets its whole value, and counts for the icon only while it is on', async () => {
