@@ -141,6 +141,8 @@ export class Host implements ViewHost {
   readonly screenWidthChanged = new Signal();
   /** Passes the views whose frames have changed. */
   readonly laidOut = new Signal<[ReadonlySet<NativeView>]>();
+  /** A view was shown or hidden. */
+  readonly visibilityChanged = new Signal<[view: NativeView]>();
   readonly log: LogLine[] = [];
   face: Face;
   appVersion = '1.0';

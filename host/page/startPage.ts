@@ -72,6 +72,9 @@ export function startPage(loadScripts: (host: Host) => void = (host) => loadApp(
   serveLocation(host);
   serveCollaboration(host);
   window.addEventListener('resize', () => host.resize(window.innerWidth, window.innerHeight));
+  for (const event of ['online', 'offline']) {
+    window.addEventListener(event, () => host.cloud.connectionChanged.emit());
+  }
   host.lifecycle('start');
   host.lifecycle('resume');
 

@@ -1,3 +1,4 @@
+import { Signal } from '../engine/Signal';
 import { serveAbsentServices } from './absentServices';
 import type { CloudHost } from './CloudHost';
 import { DEMO_PASSWORD } from './identity/accounts';
@@ -23,6 +24,8 @@ export class LocalCloud {
   readonly items: Items;
   /** Whether the device has a network. Only the upload of issues asks. Tests replace it. */
   isOnline = () => globalThis.navigator?.onLine !== false;
+  /** The device has gained or lost its network. */
+  readonly connectionChanged = new Signal();
 
   constructor(
     readonly host: CloudHost,

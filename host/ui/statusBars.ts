@@ -1,5 +1,6 @@
 import type { StatusBarContent, StatusFieldItem } from '../../src/pyxclientfx/statusbar/messages';
 import { TOOL_PROMPT_FIELD } from '../engine/status/Status';
+import type { NativeView } from '../views/NativeView';
 import type { ConfiguredUi } from './ConfiguredUi';
 import type { WidgetConfiguration } from './configuration';
 
@@ -7,8 +8,10 @@ import type { WidgetConfiguration } from './configuration';
 type FieldParams = Record<string, object>;
 
 export interface StatusBarConfiguration extends WidgetConfiguration {
-  /** The tool prompt's id, and the registered names of the other fields, from left to right. */
+  /** The ids of the fields that the host fills, and the registered names of the others, from left to right. */
   fields: string[];
+  /** The fields in which the host shows an icon, with its name. They are hidden while they have no text. */
+  icons?: Record<string, string>;
   /** The fields that are hidden where not all fit, the one to hide first at the start. The prompt goes before them. */
   dispensable?: string[];
   wide: { minScreenWidth: number; params: FieldParams };
@@ -32,12 +35,15 @@ const MIN_PROMPT_WIDTH = 80;
 
 /** Fields size themselves, so the host hides those that don't fit and gives the tool's prompt the room that is left. */
 export function serveStatusBars(ui: ConfiguredUi): void {
-  const { clock, laidOut, screen, screenWidthChanged, viewing, views } = ui.host;
+  const { clock, laidOut, screen, screenWidthChanged, status, viewing, views, visibilityChanged } = ui.host;
   const bars = new Map<string, StatusBarConfiguration>();
   const openBars = () => [...bars].filter(([uniqueId]) => ui.isControlOpen(uniqueId));
   const fitBar = (bar: StatusBarConfiguration) => {
     const fields = [...views.values()].filter((view) => bar.fields.includes(view.nativeId));
-    return fitFields(bar, screen.width, new Map(fields.map((field) => [field.nativeId, field.frame.width])));
+    const silent = Object.keys(bar.icons ?? {}).filter((id) => !status.iconOf(id)?.info);
+    // Some buttons show only while there is something to open. Their fields keep their place, unless room is short.
+    if (!isWide(bar, screen.width)) silent.push(...fields.filter(isEmpty).map(({ nativeId }) => nativeId));
+    return fitFields(bar, screen.width, new Map(fields.map((field) => [field.nativeId, field.frame.width])), silent);
   };
   /** The arrangement that each bar has, as JSON, by configuration id: stages that list the same id share one bar. */
   const arrangements = new Map<string, string>();
@@ -56,6 +62,10 @@ export function serveStatusBars(ui: ConfiguredUi): void {
   };
 
   screenWidthChanged.subscribe(refit);
+  status.iconChanged.subscribe(refit);
+  visibilityChanged.subscribe(({ parent }) => {
+    if (parent && openBars().some(([, bar]) => bar.fields.includes(parent.nativeId))) clock.schedule(0, refit);
+  });
   // A field's width changes with its parameters, and when its label or its buttons arrive.
   laidOut.subscribe((moved) => {
     const fields = new Set(openBars().flatMap(([, bar]) => bar.fields));
@@ -79,6 +89,10 @@ export function serveStatusBars(ui: ConfiguredUi): void {
   });
 }
 
+function isEmpty({ children }: NativeView): boolean {
+  return children.length > 0 && children.every(({ isVisible }) => !isVisible);
+}
+
 function isWide({ wide }: StatusBarConfiguration, room: number): boolean {
   return room >= wide.minScreenWidth;
 }
@@ -88,8 +102,9 @@ function fitFields(
   { fields, dispensable = [] }: StatusBarConfiguration,
   room: number,
   widths: Map<string, number>,
+  silent: string[],
 ): Fit {
-  const hidden = new Set([TOOL_PROMPT_FIELD]);
+  const hidden = new Set([TOOL_PROMPT_FIELD, ...silent]);
   const measureRest = () => {
     const shown = fields.filter((id) => !hidden.has(id)).map((id) => widths.get(id) ?? 0);
     return room - shown.reduce((sum, width) => sum + width + GAP, MARGIN - GAP);
@@ -102,9 +117,13 @@ function fitFields(
 
 function arrangeFields(bar: StatusBarConfiguration, room: number, minDockedTextWidth: number): StatusBarContent {
   const { params } = isWide(bar, room) ? bar.wide : bar.narrow;
-  const describe = (id: string): StatusFieldItem =>
-    id === TOOL_PROMPT_FIELD
-      ? { StatusFieldId: id, StatusFieldName: 'TextStatusField', StatusFieldParams: { minDockedTextWidth } }
-      : { StatusFieldId: id, StatusFieldName: id, StatusFieldParams: params[id] ?? {} };
+  const describe = (id: string): StatusFieldItem => {
+    if (id === TOOL_PROMPT_FIELD)
+      return { StatusFieldId: id, StatusFieldName: 'TextStatusField', StatusFieldParams: { minDockedTextWidth } };
+    const defaultIconPath = bar.icons?.[id];
+    if (defaultIconPath)
+      return { StatusFieldId: id, StatusFieldName: 'IconStatusField', StatusFieldParams: { defaultIconPath } };
+    return { StatusFieldId: id, StatusFieldName: id, StatusFieldParams: params[id] ?? {} };
+  };
   return { fields: bar.fields, items: Object.fromEntries(bar.fields.map((id) => [id, describe(id)])) };
 }

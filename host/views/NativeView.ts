@@ -242,15 +242,18 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
   }
 
   View_Hide(): void {
-    this.isVisible = false;
-    this.looksChanged();
-    this.host.keyboard.viewsChanged();
+    this.#setVisible(false);
   }
 
   View_Show(): void {
-    this.isVisible = true;
+    this.#setVisible(true);
+  }
+
+  #setVisible(isVisible: boolean): void {
+    this.isVisible = isVisible;
     this.looksChanged();
     this.host.keyboard.viewsChanged();
+    this.host.visibilityChanged.emit(this);
   }
 
   View_SetBackgroundColor(color: number): void {

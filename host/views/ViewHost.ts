@@ -1,5 +1,6 @@
 import type { Bridge } from '../bridge/Bridge';
 import type { Clock } from '../bridge/Clock';
+import type { Signal } from '../engine/Signal';
 import type { Viewing } from '../engine/Viewing';
 import type { Input } from '../input/Input';
 import type { Keyboard } from '../input/Keyboard';
@@ -27,6 +28,7 @@ export interface ViewHost {
   readonly stores: Stores;
   readonly viewing: Viewing;
   readonly views: Map<number, NativeView>;
+  readonly visibilityChanged: Signal<[view: NativeView]>;
   readonly screen: { width: number; height: number; fullHeight: number; density: number; idiom: number };
   readonly face: Face;
   readonly hasTiltSensor: boolean;

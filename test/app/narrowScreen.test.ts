@@ -37,6 +37,21 @@ test('Escape and Back close the menu before a panel beneath it, and close the dr
   expect(names()).toContain('Open the drawer');
 });
 
+test('the smallest phone still has the locks when the status bar also tells what is hidden', async () => {
+  host.resize(320, 568);
+  host.viewing.scene!.selection.change('replace', [2]);
+  await host.settle();
+  await press('Hide, isolate and recolour', 'Hide');
+  expect(names()).toEqual(expect.arrayContaining(['Hidden, isolated and recoloured items', 'Show the locks']));
+  await press('Show the locks');
+  expect(offers('Grid lock')).toBe(true);
+  await closeTopmost();
+  await press('Hidden, isolated and recoloured items', 'Clear All');
+  await closeTopmost();
+  host.resize(390, 844);
+  await host.settle();
+});
+
 test('choosing a search result closes the popped-up results and shows the element in the middle', async () => {
   const showsResults = () => offers('Clear the search');
   await press('Search for elements', 'Search');

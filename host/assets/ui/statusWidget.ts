@@ -1,3 +1,4 @@
+import { UPLOADS_FIELD } from '../../services/issues/followUploads';
 import type { StatusBarConfiguration } from '../../ui/statusBars';
 
 /** The status bar below the model. Stages that list it share one bar. */
@@ -10,6 +11,7 @@ export const statusWidget: StatusBarConfiguration = {
   fields: [
     'PyxToolPrompt',
     'MessageCenter',
+    UPLOADS_FIELD,
     'SnapManager',
     'LockManager',
     'ItemDisplayLegend',
@@ -19,8 +21,9 @@ export const statusWidget: StatusBarConfiguration = {
     'SavedViewsStatusField',
     'ViewComposition',
   ],
-  // The drawer has the saved views too. On the smallest phones, locks and snaps matter least.
-  dispensable: ['SavedViewsStatusField', 'LockManager', 'SnapManager'],
+  icons: { [UPLOADS_FIELD]: 'uploads_waiting.png' },
+  // The drawer has the saved views too, and a phone's first snap is the usual one.
+  dispensable: ['SavedViewsStatusField', 'SnapManager', 'MessageCenter'],
   // From a tablet held sideways to a desktop.
   wide: {
     minScreenWidth: 1000,

@@ -4,6 +4,7 @@ import type { Bridge } from '../../bridge/Bridge';
 import { formatCount } from '../../language/formats';
 import type { Engine } from '../Engine';
 import type { OpenModel } from '../model/OpenModel';
+import { Signal } from '../Signal';
 import type { Viewing } from '../Viewing';
 import { MessageLog, Priority } from './MessageLog';
 import { statusTexts } from './strings';
@@ -13,6 +14,7 @@ export const TOOL_PROMPT_FIELD = 'PyxToolPrompt';
 /** What the status fields show. It is kept here, so a field that is loaded later starts with the current state. */
 export class Status {
   readonly messages: MessageLog;
+  readonly iconChanged = new Signal();
   readonly #bridge: Bridge;
   readonly #texts = new Map<string | null, string>();
   readonly #icons = new Map<string | null, IconData>();
@@ -31,11 +33,16 @@ export class Status {
     this.#bridge.send('ClientNotificationsManager.Messages.SetTextStatusField', { fieldId, prompt });
   }
 
-  /** Members that are left out stay as they are. */
+  /** Members that are left out stay as they are. A field with an icon but no text has nothing to tell. */
   setIcon(fieldId: string, changes: IconData): void {
     const data = { ...this.#icons.get(fieldId), ...changes };
     this.#icons.set(fieldId, data);
     this.#bridge.send('ClientNotificationsManager.Messages.SetIconStatusField', { ...data, fieldId });
+    this.iconChanged.emit();
+  }
+
+  iconOf(fieldId: string): IconData | undefined {
+    return this.#icons.get(fieldId);
   }
 
   #serveFields(): void {

@@ -5,6 +5,7 @@ import type { IssueComment } from '../../../src/yarrowui/issues/records';
 import type { Engine } from '../../engine/Engine';
 import { ElementUris } from '../../engine/model/ElementUris';
 import { createGuid } from '../../engine/model/ids';
+import { Signal } from '../../engine/Signal';
 import type { Dialogs } from '../../platform/dialogs';
 import type { Collection, Storage } from '../../storage/Storage';
 import type { FormService } from '../forms/FormService';
@@ -54,6 +55,8 @@ interface OpenForm {
 
 /** Keeps the issues of the projects, and works on those of the open model's project. */
 export class IssueService {
+  /** The user has changed or uploaded issues, or works on those of another project. */
+  readonly changed = new Signal();
   readonly #settings: Collection<IssueSettings>;
   #scope: Scope | null = null;
   /**
@@ -78,6 +81,7 @@ export class IssueService {
 
   setScope(scope: Scope): void {
     this.#scope = scope;
+    this.changed.emit();
   }
 
   async readSettings(): Promise<IssueSettings> {
@@ -102,9 +106,18 @@ export class IssueService {
     return issues.filter(({ fields }) => !(hidesClosed && fields.Closed)).map((issue) => this.#describe(issue));
   }
 
+  /** How many issues of the open model's project have changes that are only on this device. */
+  async countEdited(): Promise<number> {
+    if (!this.#scope || !this.host.cloud.session.user) return 0;
+    return this.#context().store.countEdited();
+  }
+
   /** Returns the number of issues whose changes were uploaded. */
   async upload(): Promise<number> {
-    return this.#scope ? this.#context().store.upload() : 0;
+    if (!this.#scope) return 0;
+    const count = await this.#context().store.upload();
+    this.changed.emit();
+    return count;
   }
 
   async commentsOf({ $QxInstanceId }: IssueKey): Promise<IssueComment[]> {
@@ -173,6 +186,7 @@ export class IssueService {
       attachments: attachments.map(withId),
     });
     await this.host.formMedia.save(edit);
+    this.changed.emit();
     for (const [key, other] of this.#openForms) if (other === open) this.#openForms.delete(key);
     return this.#describe((await store.find(origin.id))!);
   }

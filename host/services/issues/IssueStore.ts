@@ -53,6 +53,10 @@ export class IssueStore {
     return [...ids].flatMap((id) => overlay(cloud.get(id), edits.get(id)) ?? []);
   }
 
+  async countEdited(): Promise<number> {
+    return (await this.#edits.entries()).length;
+  }
+
   async find(id: string | undefined): Promise<ListedIssue | undefined> {
     return id ? overlay(await this.#cloud.get(id), await this.#edits.get(id)) : undefined;
   }

@@ -5,6 +5,8 @@ import type { Bridge } from '../../bridge/Bridge';
 import { Priority } from '../../engine/status/MessageLog';
 import type { Status } from '../../engine/status/Status';
 import type { Viewing } from '../../engine/Viewing';
+import type { Stores } from '../../platform/Stores';
+import { followUploads } from './followUploads';
 import { listFormDefinitions } from './formChoice';
 import { IssueService, type IssuesHost } from './IssueService';
 import { issueTexts } from './strings';
@@ -13,7 +15,12 @@ const SIGN_IN_ERROR = 1;
 const OTHER_ERROR = 2;
 const CHANGES_ARE_KEPT = issueTexts.changesAreKept;
 
-type ServingHost = IssuesHost & { readonly bridge: Bridge; readonly viewing: Viewing; readonly status: Status };
+interface ServingHost extends IssuesHost {
+  readonly bridge: Bridge;
+  readonly viewing: Viewing;
+  readonly status: Status;
+  readonly stores: Stores;
+}
 
 export function serveIssues(host: ServingHost): void {
   const { bridge } = host;
@@ -25,6 +32,7 @@ export function serveIssues(host: ServingHost): void {
   bridge.onSameTypeRequest('Issues.Message.RetrieveFormDefinitions', () => ({}));
   bridge.onSameTypeRequest('Issues.Message.GetFormDefinitions', () => ({ formDefinitions: listFormDefinitions() }));
   bridge.onSameTypeRequest('Issues.Message.SyncIssues', () => synchronize(host, issues));
+  followUploads(host, issues);
   bridge.onSameTypeRequest('Issues.Message.GetIssues', async () => ({ issues: await issues.list() }));
   bridge.onSameTypeRequest('Issues.Message.ReadyForm', ({ definition, data }) => issues.prepareForm(definition, data));
   bridge.onWork('Issues.Message.ResumeForm', () => issues.resumeForm());

@@ -13,6 +13,7 @@ export const issueTexts = hostTexts('Host.Issues', {
   couldNotSynchronize: 'Could Not Synchronize',
   synchronized: 'Synchronized',
   youAreOffline: 'You are offline.',
+  issuesToUpload: 'Issues to upload: %s',
   issuesAreUpToDate: 'The issues are up to date.',
   uploadFailed: 'The issues could not be uploaded. %s',
   settingWasNotSaved: 'The setting was not saved',

@@ -370,6 +370,7 @@ describe('synchronization', () => {
     await changeUser(ada);
     await user.press('Synchronize issues');
     expect(user.texts()).toEqual(expect.arrayContaining(['ISS-001', 'Uploaded 1 issue.']));
+    expect(user.offers('Issues to upload: 1')).toBe(false);
     await user.press('Edit issue');
     await addComment('From Ada');
     await user.press('Done');
@@ -389,6 +390,7 @@ describe('synchronization', () => {
     ['The disk is full.', () => Object.assign(host.storage, { failure: new Error('The disk is full.') })],
   ])('keeps the changes and says "%s"', async (reason, spoil) => {
     await createIssue(RED);
+    expect(user.names()).toContain('Issues to upload: 1');
     spoil();
     await user.press('Synchronize issues');
 
