@@ -10,6 +10,8 @@ export interface Setting {
   value: SettingValue;
   /** The only values that a text setting may take, with their labels. */
   choices?: Record<string, string>;
+  /** Returns false while the setting has no effect. It is then disabled. */
+  isUseful?: () => boolean;
 }
 
 /** The settings of a tool. They keep their values from one start of the tool to the next. */
@@ -56,6 +58,11 @@ export class ToolSettings {
           [fullName]: { list: { entries, selectedIndex: entries.findIndex(({ value }) => value === current) } },
         };
       });
+  }
+
+  /** The names of the settings that have no effect at present. */
+  get disabled(): string[] {
+    return [...this.#settings].filter(([, { isUseful }]) => isUseful?.() === false).map(([name]) => name);
   }
 
   get(name: string): SettingValue | undefined {

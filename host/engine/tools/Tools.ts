@@ -20,6 +20,8 @@ type ToolFactory = (options: StartToolOptions) => Tool;
 
 const DEFAULT_TOOL = { ns: 'PyxTools', id: 'Select' };
 const GENERIC_SETTINGS_VIEW_GROUP = 'UiDataToolSettings';
+/** The tool id by which the generic strip knows itself, whichever tool it serves. */
+const GENERIC_SETTINGS_ID = `PyxClientFxTools:${GENERIC_SETTINGS_VIEW_GROUP}`;
 
 /** The registry of tools, and the one tool that is active. */
 export class Tools {
@@ -122,6 +124,9 @@ export class Tools {
     const active = this.#active;
     if (!active) return;
     this.#active = null;
+    // The strip stays until the widget has been told, and must not take the values of the next tool.
+    if (active.info.settingsLayout)
+      this.#bridge.send('PyxClientFxTools.Messages.ToolExiting', { ToolExit: { toolId: GENERIC_SETTINGS_ID } });
     active.tool.onEnd?.();
     this.ended.emit(active.info);
   }
@@ -130,6 +135,10 @@ export class Tools {
     this.#bridge.onWork('PyxClientFxTools.Messages.QueryInitialValues', ({ instanceNames, pickListPropertyNames }) => {
       const settings = this.activeTool?.settings;
       if (!settings || !instanceNames.includes(settings.instanceName)) return {};
+      for (const propertyName of settings.disabled) {
+        const changes = { [settings.instanceName]: { propertyName, enabled: false } };
+        this.#bridge.send('PyxClientFxTools.Messages.EnableStateChanged', changes);
+      }
       return { pickLists: settings.pickLists(pickListPropertyNames), instances: settings.instances };
     });
     // The controls report every value that they are given, so responding with a sync would never end.

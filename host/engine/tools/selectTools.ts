@@ -28,7 +28,11 @@ export function registerSelectTools(viewing: Selecting): void {
         toggle: toolTexts.addOrRemove,
       },
     },
-    selectsParent: { label: toolTexts.selectWholeAssembly, value: false },
+    selectsParent: {
+      label: toolTexts.selectWholeAssembly,
+      value: false,
+      isUseful: () => viewing.scene?.model.parents.some((parent) => parent >= 0) ?? false,
+    },
   });
   // The app starts this tool under both names.
   for (const ns of ['PyxTools', 'PyxClientFxTools']) {

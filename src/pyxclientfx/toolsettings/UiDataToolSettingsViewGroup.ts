@@ -1,8 +1,11 @@
+import type { Message } from '../core/bridge/Message';
+import type { MessageType } from '../core/bridge/messageTypes';
 import { HorizontalAlignment, VerticalAlignment } from '../core/enums';
 import { measureWidest } from '../text/measureWidest';
 import { TextView } from '../text/TextView';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { PlatformTextSizes } from '../theming/platformStyles';
+import { setShown } from '../views/helpers/setShown';
 import type { View } from '../views/View';
 import { BaseUiDataViewGroup } from './BaseUiDataViewGroup';
 import { QxIntPicker, QxLongPicker, QxStringPicker } from './controls/pickers';
@@ -31,6 +34,8 @@ interface Row {
 export class UiDataToolSettingsViewGroup extends BaseUiDataViewGroup {
   static readonly Name = 'UiDataToolSettings';
 
+  private readonly m_labels = new Map<View, TextView>();
+
   constructor() {
     super('PyxClientFxTools:UiDataToolSettings');
   }
@@ -42,6 +47,17 @@ export class UiDataToolSettingsViewGroup extends BaseUiDataViewGroup {
   override OnLoad(params?: { toolSettings?: ToolSettingsLayout } | null): void {
     if (params?.toolSettings) this._Build(params.toolSettings);
     super.OnLoad(params);
+    for (const type of [
+      'PyxClientFxTools.Messages.VisibilityChanged',
+      'PyxClientFxTools.Messages.ToolExiting',
+    ] as const)
+      this.Lifetime.OnWholeMessage(type, (message) => this.HandleMessages(message));
+  }
+
+  /** A label comes and goes with its editor. */
+  override HandleMessages(message: Message<MessageType>): void {
+    super.HandleMessages(message);
+    for (const [editor, label] of this.m_labels) setShown(label, editor.IsVisible());
   }
 
   private _Build(layout: ToolSettingsLayout): void {
@@ -68,7 +84,9 @@ export class UiDataToolSettingsViewGroup extends BaseUiDataViewGroup {
     editor.AlignLeftToLeft(container, left);
     // A check box keeps its own width, so that its label fits beside it.
     if (row.editor.itemType !== CHECK_BOX) editor.AlignRightToRight(container, SmallMargin);
-    container.AddView(createLabel(row, editor));
+    const label = createLabel(row, editor);
+    container.AddView(label);
+    this.m_labels.set(editor, label);
     if (!row.leadingProperty) return;
     const checkBox = new QxCheckBoxControl(instanceName, row.leadingProperty);
     checkBox.LeftEdgeMidpoint().Align(editor.LeftEdgeMidpoint(), SmallMargin);

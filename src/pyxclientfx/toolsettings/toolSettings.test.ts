@@ -3,15 +3,15 @@ import { narrowToolSettings, toolSettings } from '../../../host/assets/ui/parts'
 import { ToolSettings } from '../../../host/engine/tools/ToolSettings';
 import { ConfiguredUi } from '../../../host/ui/ConfiguredUi';
 import type { StageConfiguration } from '../../../host/ui/configuration';
-import { frameOf, rootView } from '../../../test/screen';
+import { findViews, frameOf, rootView } from '../../../test/screen';
 import { startFramework } from '../../../test/startFramework';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
 import { WidgetState, ZoneState } from '../configurableui/enums';
 import { getManager } from '../configurableui/getManager';
-import { Message } from '../core/bridge/Message';
 import { untypedMessageType } from '../core/bridge/messageTypes';
 import { ContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
+import { QxCheckBoxControl } from './controls/QxCheckBoxControl';
 import type { ToolSettingsLayout, ToolSettingsRow } from './messages';
 import type { ToolSettingsWidget } from './ToolSettingsWidget';
 import { UiDataToolSettingsViewGroup } from './UiDataToolSettingsViewGroup';
@@ -89,11 +89,21 @@ describe('the settings strip', () => {
       host.run();
     };
     enable(false);
-    group.HandleMessages(
-      new Message('PyxClientFxTools.Messages.ToolExiting', { ToolExit: { toolId: group.GetToolId() } }),
-    );
+    host.send('PyxClientFxTools.Messages.ToolExiting', { ToolExit: { toolId: group.GetToolId() } });
     enable(true);
     expect(box.IsEnabled()).toBe(false);
+  });
+
+  test('the host hides a setting with its label', async () => {
+    await load([row(2, 'QxStringInput', 'note'), row(1, 'QxCheckBoxControl', 'on')]);
+    for (const [visible, labels] of [
+      [false, ['note']],
+      [true, ['note', 'on']],
+    ] as const) {
+      host.send('PyxClientFxTools.Messages.VisibilityChanged', { S: { propertyName: 'on', visible } });
+      await host.settle();
+      expect(visibleTexts(host, container)).toEqual(labels);
+    }
   });
 });
 
@@ -113,6 +123,8 @@ describe('the widget', () => {
   });
   tools.register('Test', 'Ruler', () => ({ prompt: '', settings }));
   tools.register('Test', 'Plain', () => ({ prompt: '' }));
+  const idle = new ToolSettings('Idle', 'Idle', { on: { label: 'On', value: true, isUseful: () => false } });
+  tools.register('Test', 'Idle', () => ({ prompt: '', settings: idle }));
   ui.start();
 
   const widget = () => getManager().Frontstage()?.GetControl('toolSettings') as ToolSettingsWidget;
@@ -143,6 +155,11 @@ describe('the widget', () => {
     await host.settle();
     expect([settings.get('unit'), settings.get('length')]).toEqual(['ft', 1.23456]);
     expect(visibleTexts(host, widget())).toEqual(expect.arrayContaining(['Ruler', '1.2346', 'Feet']));
+  });
+
+  test('a setting without effect is disabled', async () => {
+    await start('Idle');
+    expect(findViews(QxCheckBoxControl, widget()).map((box) => box.IsEnabled())).toEqual([false]);
   });
 
   test('it is off without settings and comes back with them, also on a stage that opens later', async () => {
