@@ -1,3 +1,4 @@
+import type { PackedColor } from '../../core/colors';
 import type { ButtonState } from '../../core/enums';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { type QxButtonArguments, QxIconButton } from './QxIconButton';
@@ -35,5 +36,11 @@ export class QxLockableToggleButton extends QxIconButton {
     const locked = ColorScheme.Current.ActionButtonLockedSnapsBackground;
     this.SetBackgroundColor(this.m_locked ? locked : ColorScheme.Transparent);
     super._ApplyColors(state);
+  }
+
+  /** The colours of the other states cannot be read on the background of a locked button. */
+  protected override _GetColor(state: ButtonState): PackedColor | null {
+    const color = super._GetColor(state);
+    return color !== null && this.m_locked ? ColorScheme.Current.StatusBarButtonBackgroundColor_Normal : color;
   }
 }
