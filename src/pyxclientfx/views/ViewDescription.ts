@@ -7,6 +7,7 @@ type ViewRole =
   | 'columnheader'
   | 'combobox'
   | 'dialog'
+  | 'img'
   | 'option'
   | 'radio'
   | 'row'

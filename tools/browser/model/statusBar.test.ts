@@ -45,6 +45,18 @@ road('the status bar prompts, lists messages, and its pickers change the picture
     .locator('[aria-current=true]')
     .and(page.getByRole('button', { name: 'Midpoint' }))
     .waitFor();
+  await page.getByRole('button', { name: 'Centre', exact: true }).click({ delay: 900 });
+  await page.keyboard.press('Escape');
+  await page.context().setOffline(true);
+  await page.getByRole('img', { name: 'You are offline.' }).waitFor();
+  await app.picture('offline');
+  await page.context().setOffline(false);
+  await page.getByRole('img', { name: 'You are offline.' }).waitFor({ state: 'hidden' });
+  await app.press('Snaps');
+  await page
+    .locator('[aria-current=true]')
+    .and(page.getByRole('button', { name: 'Centre' }))
+    .waitFor();
   await page.keyboard.press('Escape');
   await app.press('Messages');
   await app.see('Opened "Office Building"');

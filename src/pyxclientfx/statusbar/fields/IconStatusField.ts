@@ -5,6 +5,7 @@ import type { TextView } from '../../text/TextView';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { GetStandardColor } from '../../theming/GetStandardColor';
 import { LayoutScheme } from '../../theming/LayoutScheme';
+import type { ViewDescription } from '../../views/ViewDescription';
 import type { IconData } from '../messages';
 import { type PromptFieldParams, PromptStatusField } from './PromptStatusField';
 
@@ -72,6 +73,12 @@ export class IconStatusField extends PromptStatusField {
   override LoadCurrentPrompt(): void {
     const query = this.Lifetime.Send(IconStatusField.MESSAGE_QueryDataForIconStatusField, { fieldId: this.m_fieldId });
     this._ShowReply(query, (data) => this.UpdateStatusIcon(data));
+  }
+
+  /** Without a label, the tooltip is all that says what the icon means. */
+  override _Describe(): ViewDescription {
+    const description = super._Describe();
+    return description.tooltip ? { ...description, role: 'img' } : description;
   }
 
   protected override _SetTextWidth(width: number): void {
