@@ -14,6 +14,7 @@ import { TabChannel } from './collaboration/TabChannel';
 import { showDialogs } from './dialogs';
 import { serveSandbox } from './evaluation/serveSandbox';
 import { serveFilePicker } from './files/filePicker';
+import { serveHandedFiles } from './files/handedFiles';
 import { serveMediaPicker } from './files/mediaPicker';
 import { servePhotos } from './files/photos';
 import { servePreviews } from './files/preview';
@@ -66,6 +67,7 @@ export function startPage(loadScripts: (host: Host) => void = (host) => loadApp(
   detectTiltSensor(host);
   serveSandbox(host);
   serveFilePicker(host);
+  serveHandedFiles(host);
   serveMediaPicker(host);
   servePhotos(host);
   servePreviews(host);

@@ -170,6 +170,15 @@ export const mainRoads: Record<string, Road> = {
     await press('Open the backstage', 'Model', 'Open the menu', 'Tasks', 'Review');
     await see('Select an element');
   },
+  async 'open a file that the system hands over'({ host, press, see }) {
+    await press('Open the menu', 'Open');
+    const [file] = await host.models.library.stored();
+    host.stores.setState('Tessivane.Task.OpenStartupFile', file.srcPath);
+    host.send('Tessivane.Message.OpenStartupFile', {});
+    await see('Earlier');
+    await press('Front');
+    await see('Select an element');
+  },
   async settings({ press, see }) {
     await press('Open the menu', 'Settings');
     await see('Units of length');

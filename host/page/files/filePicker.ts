@@ -1,8 +1,7 @@
 import type { Host } from '../../createHost';
 import { prepareToImport, stopPreparing } from '../../engine/packaging/runPackaging';
-import { element, showModalDialog, showNotice } from '../modalDialog';
-import { pageTexts } from '../strings';
-import './files.css';
+import { element } from '../modalDialog';
+import { importWithProgress } from './importWithProgress';
 
 /** Lets the user choose a model from their own disk when the scripts ask for one. Several IFC files are one model. */
 export function serveFilePicker(host: Host): void {
@@ -12,7 +11,8 @@ export function serveFilePicker(host: Host): void {
   input.addEventListener('change', () => {
     const files = [...(input.files ?? [])];
     input.value = '';
-    if (files.length > 0) importWithProgress(host, files);
+    if (files.length > 0)
+      importWithProgress(host, files, (path) => host.send('Tessivane.Message.ProjectSelected', path));
   });
   host.bridge.onUi('Tessivane.Message.SelectProject', () => {
     prepareToImport();
@@ -26,32 +26,4 @@ export function serveFilePicker(host: Host): void {
   });
   // On phones, the open model needs the memory.
   host.engine.onOpen(stopPreparing);
-}
-
-async function importWithProgress(host: Host, files: File[]): Promise<void> {
-  const importing = new AbortController();
-  const cancel = () => importing.abort();
-  const names = files.map(({ name }) => name).join('\n');
-  const bar = element('progress', { ariaLabel: pageTexts.progress });
-  const dialog = showModalDialog({
-    title: pageTexts.readingTheModel,
-    body: [element('p', { textContent: names }), bar],
-    buttons: [{ text: pageTexts.cancel, onPress: cancel }],
-    onEscape: cancel,
-  });
-  const onProgress = (share: number) => {
-    bar.value = share;
-  };
-  try {
-    const chosen = files.map((file) => ({ name: file.name, content: file }));
-    const path = await host.models.importFiles(chosen, { onProgress, signal: importing.signal });
-    if (!importing.signal.aborted) host.send('Tessivane.Message.ProjectSelected', path);
-  } catch (error) {
-    // With several files, the message says which one it is about.
-    const { message } = error as Error;
-    const reason = element('p', { textContent: files.length > 1 ? message : `${names}\n\n${message}` });
-    if (!importing.signal.aborted) showNotice(pageTexts.cannotOpenFile, [reason], pageTexts.ok);
-  } finally {
-    dialog.remove();
-  }
 }

@@ -11,6 +11,9 @@ const SANDBOX = 'allow-scripts allow-forms';
 /** Receives a page that has no address of its own. */
 const BLANK_PAGE = 'webPage.html';
 
+/** The user drags files over a frame, which keeps the events of that to itself. */
+export const FILES_OVER_FRAME = 'filesoverframe';
+
 /** One page of a web view, in a sandboxed frame. */
 export class SandboxedPage {
   readonly #frame = document.createElement('iframe');
@@ -79,6 +82,7 @@ export class SandboxedPage {
     }
     this.#channel.port1.onmessage = ({ data }) => {
       if (data?.swipe) this.#turnPager(data.swipe);
+      else if (data?.hasFilesOver) this.#frame.dispatchEvent(new Event(FILES_OVER_FRAME, { bubbles: true }));
       else if (data?.key) this.#pressKey(data.key, data.shift === true);
       else this.#navigate(data);
     };

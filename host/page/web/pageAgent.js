@@ -68,6 +68,11 @@
     if (Math.abs(x) > Math.max(SWIPE_LENGTH, 2 * Math.abs(y))) report({ swipe: x < 0 ? 'left' : 'right' });
   });
 
+  // The app covers this page while files are dragged over it, to take them itself.
+  addEventListener('dragenter', ({ dataTransfer }) => {
+    if (dataTransfer.types.includes('Files')) report({ hasFilesOver: true });
+  });
+
   window.open = (address) => {
     report({ address: String(address) });
     return null;

@@ -1,5 +1,6 @@
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
+import { ListenForOpenIn } from '../../yarrowui/core/openIn';
 import { Tessivane, viewgroups } from '../kit/Tessivane';
 import { BrowseViewGroup } from './browse/BrowseViewGroup';
 import { KelvraIndexViewGroup } from './modelindex/KelvraIndexViewGroup';
@@ -17,4 +18,6 @@ export function installOpening(): void {
   ViewGroup.RegisterViewGroupConstructor(KelvraIndexViewGroup, 'KelvraIndex');
   ViewGroup.RegisterViewGroupConstructor(BrowseViewGroup, 'Browse');
   ViewGroup.RegisterViewGroupConstructor(RepositoriesViewGroup, 'Repositories');
+  // The open page looks for a start-up file each time it is loaded.
+  ListenForOpenIn('Tessivane.Message.OpenStartupFile');
 }

@@ -53,6 +53,8 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     'Tessivane.Message.SelectProject': NoData;
     /** The path of the file that the user chose. */
     'Tessivane.Message.ProjectSelected': string;
+    /** The host has been handed a file, and stored its path as "Tessivane.Task.OpenStartupFile". */
+    'Tessivane.Message.OpenStartupFile': NoData;
     'Tessivane.Message.PreviewFile': { path: string };
   }
 }

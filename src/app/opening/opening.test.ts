@@ -2,6 +2,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { serveProjectFiles } from '../../../host/engine/cache/serveProjectFiles';
 import { cloudProjects } from '../../../host/services/projects/catalog';
 import { openingPages } from '../../../test/features/openingPages';
+import { showModel } from '../../../test/features/showModel';
 import { signIn } from '../../../test/features/signIn';
 import { runApp } from '../../../test/startApp';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
@@ -18,8 +19,9 @@ import type { OpenPageViewGroup } from './open/OpenPageViewGroup';
 vi.setConfig({ testTimeout: 30_000 });
 
 const host = await runApp({ width: 1200, height: 900 });
-const { load, page, tap, texts, sent, alerts } = openingPages(host);
+const { browser, load, page, tap, texts, sent, alerts } = openingPages(host);
 const OFFICE = '/samples/Office Building.kelvra';
+const PLANT = '/samples/Process Plant.kelvra';
 const STARTUP_FILE = 'Tessivane.Task.OpenStartupFile';
 const ANNOUNCEMENT = 'Tessivane.FrontStage.Message.ModelOpened';
 const FIT = 'Tessivane.FrontStage.Message.Camera.Fit_Iso';
@@ -101,6 +103,33 @@ describe('the open page', () => {
       expectedAlerts,
       '',
     ]);
+  });
+
+  it.each<[string, () => unknown]>([
+    ['the open page', () => load('Open')],
+    ['a page beyond it', () => openOffice()],
+    ['the open model', () => showModel(host)],
+    [
+      'the settings over the open page',
+      async () => {
+        await load('Open');
+        getManager().Frontstage('settings')!.Open();
+      },
+    ],
+  ])('opens a file that the host is handed while the user is at %s', async (_, goThere) => {
+    await goThere();
+    await host.settle(1000);
+    host.stores.setState(STARTUP_FILE, PLANT);
+    host.send('Tessivane.Message.OpenStartupFile', {});
+    await host.settle(3000);
+    expect([getManager().Frontstage()?.GetFrontstageId(), page().GetName(), host.engine.source?.srcPath]).toEqual([
+      'open',
+      'KelvraIndex',
+      PLANT,
+    ]);
+    browser().GoBack();
+    await host.settle(1000);
+    expect([page().GetName(), browser().GoBack()]).toEqual(['Open', false]);
   });
 
   it.each([

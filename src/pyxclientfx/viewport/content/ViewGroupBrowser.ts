@@ -19,6 +19,8 @@ interface ViewGroupBrowserOptions extends ContentControlOptions {
 
 /** Shows one view group at a time as a frontstage's content, and remembers the earlier ones for `GoBack`. */
 export class ViewGroupBrowser extends ConfigurableUiContentControl {
+  private static readonly s_browsers = new Set<ViewGroupBrowser>();
+
   private m_initialViewGroupSourceFile?: string;
   private m_initialViewGroupName: string;
   /** The names of the view groups to go back to, the most recent last. */
@@ -31,10 +33,19 @@ export class ViewGroupBrowser extends ConfigurableUiContentControl {
     super(createInfo, options);
     this.m_initialViewGroupSourceFile = options.initialViewGroupSourceFile;
     this.m_initialViewGroupName = options.initialViewGroupName;
+    ViewGroupBrowser.s_browsers.add(this);
+    this.Lifetime.Add(() => ViewGroupBrowser.s_browsers.delete(this));
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => this.OnFrontstageOpened(stage));
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosing, (stage) =>
       this.OnFrontstageClosing(stage),
     );
+  }
+
+  /** Loads the first page of a frontstage anew. One that is closed would otherwise reopen with the page it had. */
+  static StartAgain(frontstageId: string): void {
+    for (const browser of ViewGroupBrowser.s_browsers) {
+      if ((browser.CurrentStage as FrontstageImpl | null)?.GetFrontstageId() === frontstageId) browser._StartAgain();
+    }
   }
 
   /** Loads the previous view group again, without load parameters. Returns false when there is none. */
@@ -42,12 +53,7 @@ export class ViewGroupBrowser extends ConfigurableUiContentControl {
     const name = this.m_viewgroupStack.pop();
     if (name === undefined) return false;
     if (!ViewGroup.GetRegisteredViewGroupConstructor(name)) return this.GoBack();
-    this.m_loadingPreviousPage = true;
-    try {
-      this._LoadViewGroup(null, name);
-    } finally {
-      this.m_loadingPreviousPage = false;
-    }
+    this._LoadWithoutWayBack(null, name);
     return true;
   }
 
@@ -84,6 +90,20 @@ export class ViewGroupBrowser extends ConfigurableUiContentControl {
   /** The browser shows no border when it is the active content. */
   override _OnActivated(): void {}
   override _OnDeactivated(): void {}
+
+  private _StartAgain(): void {
+    this.m_viewgroupStack = [];
+    this._LoadWithoutWayBack(this.m_initialViewGroupSourceFile, this.m_initialViewGroupName);
+  }
+
+  private _LoadWithoutWayBack(sourceFile: string | null | undefined, name: string): void {
+    this.m_loadingPreviousPage = true;
+    try {
+      this._LoadViewGroup(sourceFile, name);
+    } finally {
+      this.m_loadingPreviousPage = false;
+    }
+  }
 
   private _LoadViewGroup(sourceFile: string | null | undefined, name: string): void {
     if (sourceFile) this.LoadViewGroupFromFile(sourceFile, name);
