@@ -61,6 +61,24 @@ describe('an unhandled rejection', () => {
     expect(log.mock.calls[0][1]).not.toContain('password');
   });
 
+  it.each([
+    [
+      "the host's refusal",
+      { message: 'The file is locked', path: 'secret' },
+      /^Unhandled rejection: The file is locked$/,
+    ],
+    ['a refusal without a message', { status: 3 }, /^Unhandled rejection: { status }$/],
+    [
+      'a missing member',
+      new TypeError("Cannot read properties of null (reading 'Key')"),
+      /TypeError: Cannot .*'Key'\)\n/,
+    ],
+  ])('tells the reason if that quotes no data: %s', async (_, reason, line) => {
+    Promise.Reject(reason);
+    await nextTurn();
+    expect(log.mock.calls[0][1]).toMatch(line);
+  });
+
   it.each<[string, () => Promise<unknown>]>([
     ['by Catch', () => Promise.Reject(1)],
     ['through a callback that returns it', () => Promise.Resolve().Then(() => Promise.Reject(1))],
