@@ -15,6 +15,8 @@ interface States {
 interface Zone extends States {
   uniqueId: string;
   members: ZoneConfiguration[];
+  /** Whether the zone is closed, or a popup, only because the screen is narrow. */
+  opensWhenWide?: boolean;
   /** Where the centre of the last popup was. */
   screenX?: number;
   screenY?: number;
@@ -26,8 +28,8 @@ export interface Screen {
   readonly height: number;
 }
 
-/** The centre of the highest popup lies this far above the screen's bottom, so that the status bar stays in sight. */
-const POPUP_LIFT = 304;
+/** The centre of the highest popup lies this far above the screen's bottom, so that it ends at the status bar. */
+const POPUP_LIFT = 300;
 /** The width of a panel with its tabs, and that of the tabs of other panels, which stay in sight at its right. */
 const POPUP_WIDTH = 436;
 const TABS_WIDTH = 32;
@@ -85,11 +87,24 @@ export class ZoneStates {
     else this.#change(zone, request);
   }
 
-  /** After the screen has turned or changed its size, the zones that no longer fit wait behind their tabs. */
+  /**
+   * After the screen has turned or changed its size. A panel that popped up moves with it. One that was open leaves a
+   * narrow screen to the model, and is back on a wide one.
+   */
   refit(): void {
     for (const zone of this.#shownZones()) {
-      const isMisplaced = zone.currentState === 'popup' || (isShown(zone) && this.#isCramped(zone));
-      if (isMisplaced && zone.members.some(({ popsUpBelow }) => popsUpBelow)) this.#minimize(zone);
+      const { currentState, opensWhenWide } = zone;
+      if (!this.#isCramped(zone)) {
+        if (opensWhenWide) this.#change(zone, { NewState: 'open' });
+        else if (currentState === 'popup' && zone.members.some(({ popsUpBelow }) => popsUpBelow)) this.#minimize(zone);
+      } else if (currentState === 'popup') {
+        // The scripts ignore a state that the zone has already, and so its new place.
+        this.#minimize(zone);
+        this.#popUp(zone, {});
+      } else if (isShown(zone)) {
+        this.#minimize(zone);
+        zone.opensWhenWide = true;
+      }
     }
   }
 
@@ -187,7 +202,7 @@ export class ZoneStates {
   #change(zone: Zone, { NewState, PositionX, PositionY }: StateRequest): void {
     if (zone.currentState !== NewState) zone.previousState = zone.currentState;
     zone.currentState = NewState as ZoneStateName;
-    Object.assign(zone, { screenX: PositionX, screenY: PositionY });
+    Object.assign(zone, { screenX: PositionX, screenY: PositionY, opensWhenWide: false });
     this.messages.notify(zone.uniqueId, 'ChangeState', { NewState, PositionX, PositionY });
   }
 
@@ -200,6 +215,7 @@ export class ZoneStates {
       PositionX: PositionX ?? Math.max(width - TABS_WIDTH - POPUP_WIDTH / 2, 1),
       PositionY: PositionY ?? Math.max(height - POPUP_LIFT, 1),
     });
+    zone.opensWhenWide = true;
   }
 
   #minimize(zone: Zone): void {

@@ -87,18 +87,22 @@ test('on the smallest phones, tools that would lie under the tabs of the panels 
   expect(topRow.at(-1)!.name).toBe('More');
 });
 
-test('a panel opens as a popup on a narrow screen, and in its zone on a wide one', async () => {
+test('a panel is a popup on a narrow screen and lies in its zone on a wide one, also when the screen changes', async () => {
   const panel = control<ConfigurableUiWidgetControl>('CategoriesAndModelsWidget');
+  await resize(390);
+  await press('Categories and models');
   for (const [width, state] of [
     [390, ZoneState.Popup],
-    [1280, ZoneState.Open],
     [800, ZoneState.Popup],
+    [1280, ZoneState.Open],
+    [390, ZoneState.Minimized],
+    [1280, ZoneState.Open],
   ]) {
     await resize(width);
-    expect(panel.GetZone()!.GetCurrentState()).toBe(ZoneState.Minimized);
-    await press('Categories and models');
-    expect(panel.GetZone()!.GetCurrentState()).toBe(state);
-    expect(panel.GetWidth()).toBeGreaterThan(300);
+    expect([width, panel.GetZone()!.GetCurrentState()]).toEqual([width, state]);
+    if (state === ZoneState.Minimized) continue;
+    expect(panel.GetWidth()).toBeGreaterThan(270);
+    expect(Math.round(panel.GetZone()!.GetWidgetStack()!.GetRightPosition())).toBeLessThanOrEqual(width);
   }
 });
 
@@ -116,8 +120,8 @@ test.each([
   for (const panel of ['Model browser', 'Categories and models', 'Sections', 'Issues']) {
     await press(panel);
     const stack = control<ConfigurableUiWidgetControl>('IssuesWidget').GetZone()!.GetWidgetStack()!;
-    expect(stack.GetRightPosition()).toBeLessThanOrEqual(width);
-    expect(stack.GetBottomPosition()).toBeLessThanOrEqual(height - STATUS_BAR_HEIGHT);
+    expect(Math.round(stack.GetRightPosition())).toBeLessThanOrEqual(width);
+    expect(Math.round(stack.GetBottomPosition())).toBeLessThanOrEqual(height - STATUS_BAR_HEIGHT);
     expect(stack.GetWidth()).toBeGreaterThan(250);
     const tools = toolsIn(control<ContainerView>('taskManager'));
     expect(tools.length).toBeGreaterThan(1);

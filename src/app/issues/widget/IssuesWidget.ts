@@ -19,7 +19,7 @@ import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { Toolbar } from '../../kit/bars/Toolbar';
-import { arrangeWidget, createWidgetTitle } from '../../kit/bars/widgetFrame';
+import { arrangeWidget, createWidgetTitle, fitWidgetTitle } from '../../kit/bars/widgetFrame';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
 import type { ElementId } from '../../selection/messages';
 import type { AuthoredList } from '../AuthoringBase';
@@ -53,6 +53,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   m_searchButton: IconToolButton;
   private m_newIssueButton: IconToolButton;
   syncButton: IconToolButton;
+  private m_toolbar: Toolbar;
   m_searchPanel: SearchPanel<Issue, IssuesListViewItem> | null = null;
   // All lists share what is known about the selection, and it is kept current without them.
   readonly OnUniqueElementSelected = OnUniqueElementSelected;
@@ -107,8 +108,10 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
     const settingsButton = button('settings.png', l10n.TOOLTIP_PunchListSettings, () => this.OnSettingsButtonPress());
     const buttons = [this.syncButton, this.m_searchButton, this.m_newIssueButton];
     const title = createWidgetTitle('TOOLTIP_Punchlist', issueStrings.Namespace);
-    const container = arrangeWidget(this, new Toolbar(null, [title], [...buttons, settingsButton]));
+    this.m_toolbar = new Toolbar(null, [title], [...buttons, settingsButton]);
+    const container = arrangeWidget(this, this.m_toolbar);
     for (const hidden of buttons) hidden.Hide();
+    fitWidgetTitle(this.m_toolbar);
 
     this._AddStatusLine();
     container.AlignBottomToTop(this.m_statusLine);
@@ -165,23 +168,23 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   }
 
   OnProjectKnown(): void {
-    if (this.m_sync.IsSampleProject) this.syncButton.Hide();
-    else if (!this.m_sync.Controller.IsSyncInAction()) this.syncButton.Show();
+    if (this.m_sync.IsSampleProject) this._SetSyncShown(false);
+    else if (!this.m_sync.Controller.IsSyncInAction()) this._SetSyncShown(true);
   }
 
   OnSyncFoundSignedOut(): void {
     // The message only covers the list, whose rows a keyboard or a screen reader would still reach.
     this.OnSyncIssues([]);
     this.ShowWEFTLINESignInForPunchListMessage(true);
-    this.syncButton.Hide();
     this._SetActionsShown(false);
+    this._SetSyncShown(false);
   }
 
   OnSyncStarted(): void {
-    setShown(this.syncButton, !this.m_sync.IsSampleProject);
     this.m_issuesList.SetItems([]);
     this.ShowWEFTLINESignInForPunchListMessage(false);
     this._SetActionsShown(true);
+    this._SetSyncShown(!this.m_sync.IsSampleProject);
     this._ShowStatus('');
   }
 
@@ -216,6 +219,11 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
     const { Title, Body } = message.GetData();
     this.m_searchButton.Hide();
     this.m_punchListUnavailablePane.ShowMessage(Title, Body);
+  }
+
+  private _SetSyncShown(isShown: boolean): void {
+    setShown(this.syncButton, isShown);
+    fitWidgetTitle(this.m_toolbar);
   }
 
   private _SetActionsShown(areShown: boolean): void {

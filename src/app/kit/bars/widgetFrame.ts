@@ -20,12 +20,13 @@ export function createWidgetTitle(stringKey: string, namespace = APP_STRINGS_NAM
   title.SetTextVerticalAlignment(VerticalAlignment.Middle);
   title.GetWidthFromPlatformTarget();
   title.GetHeightFromPlatformTarget();
+  title.SetAutoFontScaling(true);
   return title;
 }
 
 /**
  * Puts the toolbar at the top of a widget, and returns a container that fills the rest. The toolbar's left item is its
- * title, which in a narrow widget is shortened.
+ * title, which gets smaller letters in a narrow widget.
  */
 export function arrangeWidget(widget: ContainerView, toolbar: Toolbar): ContainerView {
   const inset = LayoutScheme.Current.WidgetBorderSize + 1;
@@ -35,15 +36,21 @@ export function arrangeWidget(widget: ContainerView, toolbar: Toolbar): Containe
   toolbar.AlignRightToRight(widget, inset);
   toolbar.AlignTopToTop(widget, inset);
   AdjustViewForZoneSettingsButton(toolbar, true);
-  const [title, firstButton] = [toolbar.lItems, toolbar.rItems].map((items) => items?.find(isView));
-  if (title && firstButton) {
-    title.UnsetGetWidthFromPlatformTarget();
-    // The title may reach to the button's icon, which has a margin.
-    for (const view of [title, toolbar.leftItemsPane]) view?.AlignRightToLeft(firstButton, -AppLayout.smallMargin);
-  }
+  fitWidgetTitle(toolbar);
   widget.AddView(toolbar);
   const content = new ContainerView();
   content.FitInView(widget, inset, 0, inset, inset);
   content.AlignTopToBottom(toolbar, inset);
   return content;
+}
+
+/** Gives the title the room up to the first visible button. To be called after a button was shown or hidden. */
+export function fitWidgetTitle({ lItems, rItems, leftItemsPane }: Toolbar): void {
+  const title = lItems?.find(isView);
+  const buttons = rItems?.filter(isView) ?? [];
+  const firstButton = buttons.find((button) => button.IsVisible()) ?? buttons[0];
+  if (!title || !firstButton) return;
+  title.UnsetGetWidthFromPlatformTarget();
+  // The title may reach to the button's icon, which has a margin.
+  for (const view of [title, leftItemsPane]) view?.AlignRightToLeft(firstButton, -AppLayout.smallMargin);
 }

@@ -239,7 +239,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     else content.SetVerticalAlignment(VerticalAlignment.Middle, growsUp ? getVerticalOffset(zone) : 0);
   }
 
-  /** Keeps a popup on the screen, below the status bar of iOS. Its insets give the position of its centre. */
+  /** Keeps a popup on the screen, above the footer and below the status bar of iOS. Its insets give the position of its centre. */
   private AdjustPopupPosition(): void {
     const screen = this.m_content.GetParent();
     if (this.m_state !== ZoneState.Popup || !screen || !isAroundPoint(this.m_content)) return;
@@ -248,10 +248,12 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     const minY = this.m_content.GetHeight() / 2 + ZoneMargin;
     const left = this.m_content.GetLeftInset();
     const top = this.m_content.GetTopInset();
-    const insets = this.m_zone.GetContainer().GetPopupInsets();
+    const zones = this.m_zone.GetContainer();
+    const insets = zones.GetPopupInsets();
+    const lowest = Math.min(screen.GetHeight() - minY, zones.GetHeight() - this.m_content.GetHeight() / 2);
     const newLeft = Math.min(Math.max(left, insets.left + minX), screen.GetWidth() - insets.right - minX);
     const statusBarHeight = uiContext().GetApplicationStatusBarHeightIos();
-    const newTop = Math.max(Math.min(top, screen.GetHeight() - minY), statusBarHeight + insets.top + minY);
+    const newTop = Math.max(Math.min(top, lowest), statusBarHeight + insets.top + minY);
     if (newLeft !== left) this.m_content.SetLeftInset(newLeft, false);
     if (newTop !== top) this.m_content.SetTopInset(newTop, false);
   }
