@@ -65,17 +65,29 @@ const screens: Record<string, string[]> = {
   'the clash rules': ['Find and review clashes', 'Create a clash job', 'Edit the rules that suppress clashes'],
 };
 
-test.each(Object.entries(screens))('%s fits every window, also one that was wide before', async (_, way) => {
-  host.resize(...WIDE);
-  await showModel(host);
-  await user.select(RED);
-  await user.press(...way);
+/** Takes the open screen through all sizes of the window. */
+async function findFaultsAtAllSizes(): Promise<string[]> {
   const faults: string[] = [];
   for (const size of SIZES) {
     host.resize(...size);
     await host.settle(1000);
     faults.push(...findFaults());
   }
+  return faults;
+}
+
+test.each(Object.entries(screens))('%s fits every window, also one that was wide before', async (_, way) => {
+  await showModel(host);
+  await user.select(RED);
+  await user.press(...way);
+  const faults = await findFaultsAtAllSizes();
   await user.findsWayOut();
   expect(faults).toEqual([]);
+});
+
+test("the host's question for a text fits every window", async () => {
+  host.send('Yarrow.Message.PromptForString', { open: true, key: 'note', placeholder: 'Note' });
+  await host.settle();
+  expect(user.sees('Done')).toBe(true);
+  expect(await findFaultsAtAllSizes()).toEqual([]);
 });

@@ -1,5 +1,6 @@
 import type { PackedColor } from '../../pyxclientfx/core/colors';
-import { HorizontalAlignment } from '../../pyxclientfx/core/enums';
+import { FontWeight, HorizontalAlignment } from '../../pyxclientfx/core/enums';
+import type { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { freeFrame } from '../../pyxclientfx/views/helpers/edges';
@@ -83,9 +84,11 @@ export class MultiPageViewBase extends ContainerView {
   private _FitLabels(room: number): void {
     const size = this.m_selectorTextSize;
     const labels = this.m_pagesList.flatMap(({ selector }) => selector?.GetLabelView() ?? []);
-    const widest = Math.max(1, ...labels.map((label) => label.MeasureText(label.GetText(), size)));
+    const boldWidth = (label: TextView) =>
+      label.MeasureText(label.GetText(), size) * (label.GetTextWeight() === FontWeight.Bold ? 1 : BOLD_WIDTH);
+    const widest = Math.max(1, ...labels.map(boldWidth));
     const inset = this.m_pagesList[0]?.selector?.GetLabelInset() ?? 0;
-    const fittingSize = Math.floor((size * (room - inset)) / (widest * BOLD_WIDTH));
+    const fittingSize = Math.floor((size * (room - inset)) / widest);
     for (const label of labels) label.SetTextSize(Math.min(size, fittingSize));
   }
 
