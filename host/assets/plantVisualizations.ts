@@ -1,5 +1,6 @@
 import type { DataVizRuleDefinition } from '../../src/app/colorcoding/data/DataVizData';
 import type { Visualization } from '../engine/colorcoding/Visualizations';
+import { searchTexts } from '../engine/search/strings';
 
 const SCHEMA = 'ProcessPlant';
 const PIPING = ['Pipe', 'Elbow', 'Flange', 'GateValve'];
@@ -19,7 +20,7 @@ export function plantVisualizations(classes: string[]): Visualization[] {
     {
       guid: 'sample-status',
       Name: 'Construction Status',
-      Category: 'All Classes',
+      Category: searchTexts.allClasses,
       IsShared: true,
       FileData: {
         Rules: [

@@ -22,4 +22,6 @@ export const serviceTexts = hostTexts('Host.Services', {
   noPlacesOnMap: 'The local projects have no places on a map.',
   searchByNameOnly: 'The local repositories can be searched by name only.',
   noTasksInRepositories: 'The local repositories hold no tasks, work packages or workflows.',
+  sampleProject: 'Sample Project',
+  sampleProjectDescription: 'The models that come with the app',
 });

@@ -13,7 +13,9 @@ road('from its next start, the app has the texts, dates and numbers of the chose
   await app.press('Demo');
   await app.see('Process Plant');
   expect(await page.getAttribute('html', 'lang')).toBe('de');
-  expect(await page.getByRole('listitem', { name: /^Process Plant(?!,)/ }).getAttribute('aria-label')).toBe('');
+  expect(await page.getByRole('listitem', { name: /^Process Plant(?!,)/ }).getAttribute('aria-label')).toBe(
+    'Process Plant 03.11.25 1,91 MB',
+  );
   await app.press('Menü öffnen');
   await app.see('Einstellungen');
   await app.picture('german');

@@ -49,7 +49,7 @@ export const toolSettings: ToolSettingsConfiguration = {
   position: 'topCenter',
   screenWidths: { from: THREE_COLUMN_WIDTH },
   label: screenTexts.toolSettings,
-  toolTip: 'Tool settings',
+  toolTip: screenTexts.toolSettingsTooltip,
   iconPath: 'tool_settings.png',
   isFreeform: true,
   ShowTitleBar: true,

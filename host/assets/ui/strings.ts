@@ -164,4 +164,5 @@ export const screenTexts = hostTexts('Host.Screens', {
   flipSection: 'Flip the section',
   renameSection: 'Rename the section',
   deleteSection: 'Delete the section',
+  toolSettingsTooltip: 'Tool settings',
 });

@@ -1,13 +1,14 @@
 import type { ProjectRecord } from '../../../src/larkspur/projects/records';
 import { SAMPLE_PROJECT_ID } from '../../engine/cache/ProjectFiles';
+import { serviceTexts } from '../strings';
 
 /** The one project that needs no sign-in. The app lists the sample models for it. */
 export const sampleProject: ProjectRecord = {
   Id: 'P1',
   $RemoteId: SAMPLE_PROJECT_ID,
   Number: 'SAMPLE',
-  Name: 'Sample Project',
-  Description: 'The models that come with the app',
+  Name: serviceTexts.sampleProject,
+  Description: serviceTexts.sampleProjectDescription,
 };
 
 /** The made-up projects of the local cloud. Every account is a member of all of them. */

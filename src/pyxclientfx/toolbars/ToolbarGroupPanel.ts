@@ -16,6 +16,7 @@ import { ToolbarItemType } from './enums';
 import type { IToolbarItem } from './items/IToolbarItem';
 import type { ToolbarGroupItem } from './items/ToolbarGroupItem';
 import { screenOf } from './screen';
+import { toolbarStrings } from './strings';
 import type { Toolbar } from './Toolbar';
 
 const { Dark, Light } = PlatformColors.Text;
@@ -221,7 +222,7 @@ export class ToolbarGroupPanel extends ContainerView {
     button.AlignLeftToLeft(this, GroupPanelMargin + GroupPanelButtonIconMargin);
     button.VerticalAxisCenterline().Align(this.m_label.VerticalAxisCenterline());
     button.OnPressed(() => this.UnregisterGroup());
-    setAccessibleName(button, 'Back');
+    setAccessibleName(button, toolbarStrings.Texts.LABEL_BackToToolbar);
     addBackIcon(button, size);
     this.AddView(button);
   }

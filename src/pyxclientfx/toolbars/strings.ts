@@ -7,4 +7,5 @@ export const toolbarStrings = new StringTable('pyxClientControls_msg', {
   TOOLTIP_MeasureBetweenPoints: 'Measure Between Points',
   TOOLTIP_OpenHub: 'Open Hub',
   LABEL_ViewGroup: 'View Group',
+  LABEL_BackToToolbar: 'Back',
 });

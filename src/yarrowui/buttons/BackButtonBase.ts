@@ -3,6 +3,7 @@ import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import { LayoutScheme } from '../core/LayoutScheme';
+import { l10n } from '../core/l10n';
 
 const ARROW = { icon: 'back_ios_20x34.png', width: 20, height: 34 };
 const { SmallMargin: MARGIN, ToolbarSize, TitleFontSize } = LayoutScheme.Default;
@@ -28,7 +29,7 @@ export class BackButtonBase extends Button {
 
   /** Without a page name the button would be named after its icon's file. */
   override _Describe(): ViewDescription {
-    return { ...super._Describe(), name: this.m_textView ? undefined : 'Back' };
+    return { ...super._Describe(), name: this.m_textView ? undefined : l10n.TOOLTIP_Back };
   }
 
   protected _OnPageNameMeasured(fitWidth: () => void): void {

@@ -5,6 +5,7 @@ import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
 import { View } from '../../pyxclientfx/views/View';
+import { l10n } from '../core/l10n';
 import { screenContainer } from '../core/uiContext';
 import { GetDeviceScreenHeight } from '../helpers/device';
 import { ColorPickerView } from './ColorPickerView';
@@ -93,7 +94,7 @@ export class PresetDropDown extends ContainerView {
     openButton.OnPressed(() => this.Open());
     openButton._Describe = () => ({
       role: 'button',
-      name: 'Preset colours',
+      name: l10n.LABEL_PresetColors,
       isExpanded: this.dropDownContainer.IsVisible(),
     });
     openButton.FitInView(this);

@@ -17,6 +17,7 @@ import type { ToolbarArguments, ToolbarBase } from '../bars/ToolbarBase';
 import { paintState, twoStateColors } from '../buttons/stateColors';
 import { GridListSelectionType } from '../core/enums';
 import { LayoutScheme } from '../core/LayoutScheme';
+import { l10n } from '../core/l10n';
 import { PyxClientFxUiSpinnerView } from '../native/PyxClientFxUiSpinnerView';
 import { setSelectionHooks } from '../selection/pressSelection';
 import { ArticleRow } from './ArticleRow';
@@ -139,7 +140,7 @@ export class YarrowUiNewsFeedView extends ContainerView {
     }
     this.OnPageBack();
     this.articleTitle = article.title;
-    const toolbar = this.ConfigureToolbarForPage('Back', 'return to feed');
+    const toolbar = this.ConfigureToolbarForPage(l10n.TOOLTIP_Back, l10n.TOOLTIP_ReturnToFeed);
     this._AddWebView(toolbar).LoadWebPage(this._TakeAddress(article.link));
   }
 
@@ -197,7 +198,7 @@ export class YarrowUiNewsFeedView extends ContainerView {
       return false;
     });
     button.OnPressed(() => this.updateButtonPressed());
-    setAccessibleName(button, 'Refresh');
+    setAccessibleName(button, l10n.TOOLTIP_Refresh);
     if (this.m_pageToolbar) {
       this.m_pageToolbar.SetRightItems([button], REFRESH_ICON.inset);
     } else {

@@ -39,6 +39,10 @@ const strings = new StringTable('YarrowUi', {
   BUTTON_Save: 'Save',
   BUTTON_OK: 'OK',
   YARROW_NameIsRequired: 'Name is required',
+  TOOLTIP_Back: 'Back',
+  TOOLTIP_Refresh: 'Refresh',
+  TOOLTIP_ReturnToFeed: 'return to feed',
+  LABEL_PresetColors: 'Preset colours',
 });
 
 /** The library's texts: English defaults, localized in place at start-up. Read a text when it is needed. */
