@@ -95,7 +95,7 @@ export class LockManagerContainer extends StatusField {
     button.SetTooltip(this.m_toolTip);
     button.SetWidth(StatusBarIconSize + VerySmallMargin);
     button.OnPressed(() =>
-      new LockManagerDialog('Locks', this.m_lockInstanceName, this.m_lockProperties).ShowAboveField(this),
+      new LockManagerDialog(this.m_dialogTitle, this.m_lockInstanceName, this.m_lockProperties).ShowAboveField(this),
     );
     this.m_lockManagerButton = this.AddView(button);
     this.SetWidth(button.GetWidth());
