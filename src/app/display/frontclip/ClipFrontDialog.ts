@@ -2,6 +2,7 @@ import { Analytics } from '../../../larkspur/Analytics';
 import { Corners, TextFieldKeyboardType, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { StatusFieldDialog } from '../../../pyxclientfx/statusbar/StatusFieldDialog';
+import { measureWidest } from '../../../pyxclientfx/text/measureWidest';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
@@ -18,6 +19,8 @@ import { frontClipStrings } from '../strings';
 import { FrontClip, NO_CLIP } from './FrontClip';
 
 const CONTENT = { width: 200, height: 180 };
+/** Beside its label. */
+const SWITCH_WIDTH = 60;
 const PADDING = 10;
 const ROW_HEIGHT = 30;
 const DISTANCE_LABEL_HEIGHT = 24;
@@ -42,7 +45,7 @@ export class ClipFrontDialog extends StatusFieldDialog {
   constructor() {
     super(texts.TITLE_ClipFront);
     const content = new ContainerView();
-    content.Configure({ ...CONTENT, background: ColorScheme.Current.DialogBackgroundColor });
+    content.Configure({ ...CONTENT, width: measureWidth(), background: ColorScheme.Current.DialogBackgroundColor });
     content.SetCornerRadius(LayoutScheme.Current.StatusDialogCornerRadius, Corners.Top);
     this.SetContentView(content);
     this._AddDistance(content, this._AddSwitch(content));
@@ -159,6 +162,16 @@ export class ClipFrontDialog extends StatusFieldDialog {
     button.AlignTopToBottom(this.m_distanceField, 2 * PADDING);
     content.AddView(button);
   }
+}
+
+/** The labels are longer in some languages. */
+function measureWidth(): number {
+  const { Body } = PlatformTextSizes.Current;
+  const widest = Math.max(
+    measureWidest([texts.Text_EnableClip], Body) + SWITCH_WIDTH,
+    measureWidest([texts.Text_Distance], Body),
+  );
+  return Math.max(CONTENT.width, Math.ceil(widest) + 2 * PADDING);
 }
 
 function addLabel(content: ContainerView, text: string, height: number, verticalAlignment: VerticalAlignment): View {

@@ -1,3 +1,4 @@
+import { measureWidest } from '../../text/measureWidest';
 import { TextView } from '../../text/TextView';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { PlatformColors } from '../../theming/PlatformColors';
@@ -13,7 +14,9 @@ import { type RenderModeEntry, RenderModePicker } from './RenderModePicker';
 import { StyleCheckBoxControl } from './StyleCheckBoxControl';
 import { displayStyleStrings } from './strings';
 
-const WIDTH = 260;
+const LEAST_WIDTH = 260;
+/** Of a check box, with the gaps around it and beside its label. */
+const BOX_WIDTH = 52;
 /** The greatest height of the content, as a multiple of the body text size. */
 const MAX_HEIGHT_FACTOR = 40;
 /** The render mode's row counts as this many lines of the content's height. */
@@ -32,7 +35,8 @@ export class DisplayStylePickerDialog extends StatusFieldDialog {
     for (const [name, label, isOn] of settings)
       previous = this.AddCheckBoxControl(name, label, content, previous, isOn);
     const lines = settings.length + (style.isSpatialView ? RENDER_MODE_LINES : 0);
-    content.SetDimensions(WIDTH, heightOfLines(lines));
+    const labels = settings.map(([, label]) => label);
+    content.SetDimensions(widthOfRows(labels, style.isSpatialView), heightOfLines(lines));
     this._SetScrollingContent(content);
   }
 
@@ -115,6 +119,13 @@ function createCaption(text: string): TextView {
   caption.GetHeightFromPlatformTarget();
   caption.SetText(text);
   return caption;
+}
+
+/** The check boxes stand to the right of the render mode's caption, and their labels are longer in some languages. */
+function widthOfRows(labels: string[], hasRenderMode?: boolean): number {
+  const { Caption } = PlatformTextSizes.Current;
+  const caption = hasRenderMode ? measureWidest([displayStyleStrings.Texts.LABEL_Render_Mode], Caption) : 0;
+  return Math.max(LEAST_WIDTH, Math.ceil(caption + BOX_WIDTH + measureWidest(labels, Caption)));
 }
 
 /** The content scrolls if its rows need more. */
