@@ -175,6 +175,7 @@ export const mainRoads: Record<string, Road> = {
     const [file] = await host.models.library.stored();
     host.stores.setState('Tessivane.Task.OpenStartupFile', file.srcPath);
     host.send('Tessivane.Message.OpenStartupFile', {});
+    await host.settle(1000);
     await see('Earlier');
     await press('Front');
     await see('Select an element');

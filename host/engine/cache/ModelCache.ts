@@ -14,6 +14,7 @@ import { runPackaging, type Supervision } from '../packaging/runPackaging';
 import { Signal } from '../Signal';
 import { SAMPLES, type SampleId } from '../samples/catalog';
 import { findImportPath } from './findImportPath';
+import { hasExpired, limitedCopies } from './limitedCopies';
 import { DOCUMENTS_DIR, isSample, type ModelFile, ModelLibrary, SAMPLE_FILES } from './ModelLibrary';
 import { baseName, type ChosenFile, nameOf, toPackaged, withoutCopies, withoutEnding } from './packagedModels';
 import { StoredModels } from './StoredModels';
@@ -22,6 +23,13 @@ import { ViewPictures } from './ViewPictures';
 
 /** Stands after the name of a file in all lists. */
 const UNREADABLE = '(unreadable)';
+
+/** The licence to open the model has ended. */
+export class ExpiredModelError extends Error {
+  constructor(readonly modelInfo: ModelInfo) {
+    super('The model has expired');
+  }
+}
 
 interface DownloadedFile {
   /** With its ending. */
@@ -86,25 +94,28 @@ export class ModelCache {
   }
 
   async list(includeSamples: boolean): Promise<ModelInfo[]> {
-    const files = [...(includeSamples ? SAMPLE_FILES : []), ...(await this.library.stored())];
+    const stored = await this.library.stored();
+    const files = includeSamples ? [...SAMPLE_FILES, ...stored, ...limitedCopies] : stored;
     return files.map((file) => this.describe(file));
   }
 
   /** The record that the scripts know a file by. Its thumbnail is put among the host's files. */
   describe(file: ModelFile): ModelInfo {
-    const { srcPath, name, creationDate, fileSize, cacheItemId, generatedFrom, thumbnail } = file;
+    const { srcPath, name, creationDate, expirationDate, fileSize, cacheItemId, generatedFrom, thumbnail } = file;
     const picture = generatedFrom ? SAMPLES[generatedFrom].thumbnailUrl : isPng(thumbnail) && pngPicture(thumbnail);
     const projectInfoDir = exportDirOf(srcPath);
     const info: ModelInfo = {
       srcPath,
       name: file.isDamaged ? `${name} ${UNREADABLE}` : name,
       creationDate,
+      expirationDate,
       fileSize,
       cacheItemId,
       projectInfoDir,
       sample: isSample(file),
     };
-    if (file.isReady || this.#isGenerated(file)) info.cachePath = `${projectInfoDir}/model.pyxdb`;
+    // An expired model is refused when it opens, so nothing is to be made ready.
+    if (file.isReady || this.#isGenerated(file) || hasExpired(file)) info.cachePath = `${projectInfoDir}/model.pyxdb`;
     if (picture) {
       info.thumbnailPath = thumbnailPathOf(srcPath);
       this.host.files.set(info.thumbnailPath, picture);
@@ -192,6 +203,8 @@ export class ModelCache {
   /** Opens a model in the engine. If that fails, the model that was open stays open. */
   async open(srcPath: string): Promise<void> {
     const turn = ++this.#openCount;
+    const file = await this.library.require(srcPath);
+    if (hasExpired(file)) throw new ExpiredModelError(this.describe(file));
     const model = await this.read(srcPath);
     try {
       await this.#recordsOf(model, srcPath).load();
@@ -201,6 +214,13 @@ export class ModelCache {
       throw error;
     }
     this.host.engine.open(model, { srcPath, isSample: isSample({ srcPath }) });
+  }
+
+  /** Closes the open model if its licence has ended since it was opened. */
+  async closeExpired(): Promise<void> {
+    const { engine } = this.host;
+    const file = engine.source && (await this.library.find(engine.source.srcPath));
+    if (file && hasExpired(file)) engine.close();
   }
 
   /** Deletes a file. What the user has made for it is kept, in case the file comes back. */

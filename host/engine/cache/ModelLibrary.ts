@@ -4,6 +4,7 @@ import type { PackagedModel } from '../packaging/packageModel';
 import { Signal } from '../Signal';
 import { SAMPLES, type SampleId } from '../samples/catalog';
 import { hashContent } from './hashContent';
+import { limitedCopies } from './limitedCopies';
 import { withoutEnding } from './packagedModels';
 import { cacheTexts } from './strings';
 
@@ -20,6 +21,8 @@ export interface ModelFile {
   /** The size of the stored content, if it is another one. */
   storedSize?: number;
   cacheItemId?: string;
+  /** When the licence to open the model ends, in milliseconds since 1970. */
+  expirationDate?: number;
   /** The file is a sample or a copy of one. It has no stored content; the model is generated. */
   generatedFrom?: SampleId;
   /** The content is a packaged model that is known to open. */
@@ -39,7 +42,11 @@ export const SAMPLE_FILES: ModelFile[] = Object.values(SAMPLES).map(({ id, name,
 
 /** Returns undefined for a file that is none of the built-in samples. */
 export function sampleAt(srcPath: string): SampleId | undefined {
-  return SAMPLE_FILES.find((file) => file.srcPath === srcPath)?.generatedFrom;
+  return findBuiltIn(srcPath)?.generatedFrom;
+}
+
+function findBuiltIn(srcPath: string): ModelFile | undefined {
+  return [...SAMPLE_FILES, ...limitedCopies].find((file) => file.srcPath === srcPath);
 }
 
 /** The model files on this device: the samples, and what the user has imported or downloaded. */
@@ -64,7 +71,7 @@ export class ModelLibrary {
   }
 
   async find(srcPath: string): Promise<ModelFile | undefined> {
-    const sample = SAMPLE_FILES.find((file) => file.srcPath === srcPath);
+    const sample = findBuiltIn(srcPath);
     const stored = sample ? undefined : await this.#files.get(srcPath).catch(() => null);
     return sample ?? (stored === undefined ? undefined : withoutFaults(srcPath, stored));
   }

@@ -79,7 +79,7 @@ test('an imported IFC file survives a reload, once however often it is chosen, a
     includeSamples: true,
     isInDemoMode: true,
   });
-  expect(inDemo.models.map(({ sample }) => sample)).toEqual([true, true, true, true]);
+  expect(inDemo.models.map(({ sample }) => sample)).toEqual(Array(6).fill(true));
 
   const thumbnails = record('KelvraCache.Message.ProjectThumbnailExportSucceded');
   const { modelInfo } = await ask('KelvraCache.Query.GetModelInfo', { srcPath });

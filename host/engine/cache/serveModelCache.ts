@@ -1,7 +1,7 @@
 import type { CacheFileInfo, OpenProjectError } from '../../../src/yarrowui/modelpicker/messages';
 import { FORMAT_VERSION } from '../model/modelFile';
 import type { CacheHost } from './CacheHost';
-import { exportDirOf } from './ModelCache';
+import { ExpiredModelError, exportDirOf } from './ModelCache';
 import { FormatVersionError } from './packagedModels';
 
 /** The scripts set this abstract state to true to stop a conversion. */
@@ -33,13 +33,17 @@ export function serveModelCache(host: CacheHost): void {
     });
   });
   bridge.onWork('KelvraCache.Query.OpenProject', async ({ srcPath }) => {
-    await clock.waitFor(models.open(srcPath)).catch(({ message }: Error) => {
-      throw { responseInfo: { message } } satisfies OpenProjectError;
+    await clock.waitFor(models.open(srcPath)).catch((error: Error) => {
+      // The scripts have a message of their own for an expired model.
+      const { message } = error;
+      const responseInfo =
+        error instanceof ExpiredModelError ? { expired: true, modelInfo: error.modelInfo } : { message };
+      throw { responseInfo } satisfies OpenProjectError;
     });
     return { fileInfo: { projectInfoDir: exportDirOf(srcPath) } };
   });
   bridge.onWork('PyxDbSync.Message.SynchronizePyxDb', ({ srcPath }) => clock.waitFor(convert(host, srcPath)));
-  bridge.onWork('Tessivane.Message.KelvraExpiredProjectClosed', () => host.engine.close());
+  bridge.onWork('Tessivane.Message.KelvraExpiredProjectClosed', () => models.closeExpired());
   bridge.onWork('Tessivane.Message.ClearProject', () => host.engine.close());
 
   // The scripts open only the model that they asked for last, so each extraction stops the one before.

@@ -1,4 +1,4 @@
-import { afterEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, describe, expect, it, test, vi } from 'vitest';
 import { serveProjectFiles } from '../../../host/engine/cache/serveProjectFiles';
 import { cloudProjects } from '../../../host/services/projects/catalog';
 import { openingPages } from '../../../test/features/openingPages';
@@ -142,6 +142,28 @@ describe('the open page', () => {
   it.each(['[]', '[null]', '[old] drawings'])('skips the damaged folder %s', (text) => {
     expect(parseFolderShortcut(text)).toBeNull();
   });
+});
+
+test('a model shows when its licence ends, and is refused afterwards, which leaves the open one alone', async () => {
+  await openOffice();
+  const openModel = host.engine.model;
+  await load('Open');
+  await tap('Project Share');
+  expect(texts()).toEqual(
+    expect.arrayContaining([expect.stringMatching(/^Expired /), expect.stringMatching(/^Expires /)]),
+  );
+  await tap('Office Building, Preliminary Copy', 1000);
+  expect([alerts(), page().GetName(), host.engine.model]).toEqual([['Expired File'], 'Browse', openModel]);
+  host.dialogs.topmost?.press('OK');
+  await tap('Office Building, Tender Copy', 3000);
+  expect(page().GetName()).toBe('KelvraIndex');
+
+  // The licence ends while the model is open.
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31 * 24 * 3_600_000);
+  await load('Open');
+  await tap('Project Share');
+  await tap('Office Building, Tender Copy', 1000);
+  expect([alerts(), host.engine.model]).toEqual([['Expired File'], null]);
 });
 
 describe('the model index page', () => {
