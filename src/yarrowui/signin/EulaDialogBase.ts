@@ -4,6 +4,7 @@ import { LOGI } from '../../pyxclientfx/core/log';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { WebView } from '../../pyxclientfx/viewport/content/WebView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { freeEdges } from '../../pyxclientfx/views/helpers/edges';
 import type { View } from '../../pyxclientfx/views/View';
 import { WebViewContainer } from '../../pyxclientfx/views/WebViewContainer';
 import type { LoadingView } from '../busy/LoadingView';
@@ -16,6 +17,8 @@ import type { SignOnTexts } from './strings';
 const MARGINS = { phone: { side: 10, end: 5 }, other: { side: 30, end: 10 } };
 const HEADER = { height: 45, textSize: 30 };
 const PANEL = { height: 54, textSize: 18 };
+/** An agreement that would need more lines beside the buttons lies above them. */
+const MOST_LINES = 1.8;
 
 /** The differences in appearance between the current and the older terms dialog. */
 interface EulaDialogLook {
@@ -99,7 +102,6 @@ export abstract class EulaDialogBase extends ContainerView {
   private _AddPanel(agreement: string): void {
     const { m_bottomPanel: panel, m_agree_label: label, m_eulaAccept_Button: accept } = this;
     const decline = this.m_eulaDecline_Button;
-    panel.SetHeight(PANEL.height);
     panel.AlignBottomToBottom(this, this.Bottom_margin);
     this._AddAcross(panel);
     label.SetIsMultiline(true);
@@ -113,11 +115,30 @@ export abstract class EulaDialogBase extends ContainerView {
         lineBreakMode: LineBreakMode.WordWrap,
       },
     });
-    decline.RightEdgeMidpoint().Align(panel.RightEdgeMidpoint());
     accept.RightEdgeMidpoint().Align(decline.LeftEdgeMidpoint(), this.Top_margin);
     label.LeftTopCorner().Align(panel.LeftTopCorner());
-    label.AlignRightToLeft(accept, this.Top_margin);
+    this._PlaceAgreement(true);
     for (const view of [decline, accept, label]) panel.AddView(view);
+    panel.OnLayoutChanged = (_left, _top, width) => {
+      const room = width - 2 * this.Top_margin - accept.GetWidth() - decline.GetWidth();
+      this._PlaceAgreement(label.MeasureText(agreement, PANEL.textSize) < MOST_LINES * room);
+    };
+    panel.RequestLayoutChangedCallback();
+  }
+
+  /** Places the agreement beside the buttons, or above them. */
+  private _PlaceAgreement(isBeside: boolean): void {
+    const { m_bottomPanel: panel, m_agree_label: label, m_eulaDecline_Button: decline } = this;
+    panel.SetHeight(isBeside ? PANEL.height : 2 * PANEL.height);
+    freeEdges(decline);
+    if (isBeside) {
+      decline.RightEdgeMidpoint().Align(panel.RightEdgeMidpoint());
+      label.AlignRightToLeft(this.m_eulaAccept_Button, this.Top_margin);
+    } else {
+      decline.AlignRightToRight(panel);
+      decline.AlignBottomToBottom(panel);
+      label.AlignRightToRight(panel);
+    }
   }
 }
 
