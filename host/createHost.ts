@@ -337,6 +337,7 @@ export class Host implements ViewHost {
     for (const view of moved) view.parent?.contentMoved();
     for (const view of moved) view.reportLayout();
     this.laidOut.emit(moved);
+    this.keyboard.layoutChanged();
   }
 
   #createObject({ className, name }: MethodLookup): object {

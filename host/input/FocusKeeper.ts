@@ -1,22 +1,52 @@
+import { callScripts } from '../bridge/scripts';
 import type { NativeView } from '../views/NativeView';
 import { findFocusable, middleOf, scrollIntoView } from './focusSearch';
 import type { Keyboard } from './Keyboard';
+import { findTabOf, isReachedByArrows } from './tabs';
+
+/** A view that had the focus. */
+interface Stop {
+  view: NativeView;
+  /** Its role and name. Screens that are built anew have another view with the same ones. */
+  label: string | null;
+  /** What a script has opened and focused while the focus was here. */
+  opened?: NativeView;
+}
 
 /**
  * Keeps the focus on a view that the user can see. When the focused view is destroyed, hidden or covered, the focus
- * returns to a view that lost it in the same way earlier. Failing that, it goes to the view nearest to its old
- * position, or else to the first focusable view.
+ * returns to where it was before that view was opened. If nothing of that is there, it goes to the view nearest to its
+ * old position, to the tab of its panel, or else to the first one, and waits there until the earlier view is back or the user presses a key.
  */
 export class FocusKeeper {
   #isCheckQueued = false;
   /** The view that had the focus at the last check, its ancestors from the innermost outwards, and its position. */
-  #last: NativeView | null = null;
+  #last: Stop | null = null;
   #holders: NativeView[] = [];
   #place = { x: 0, y: 0 };
-  /** Existing views that lost the focus because they became unreachable, the latest first. */
-  #left: NativeView[] = [];
+  /** The tab of the panel that the view is in. Where there is little room, a panel closes when it is left. */
+  #tab: Stop | null = null;
+  /** Where the focus was before something was opened, the latest first. */
+  #earlier: Stop[] = [];
+  #isWaiting = false;
 
   constructor(readonly keyboard: Keyboard) {}
+
+  /** A script moves the focus, usually into what it has opened. */
+  noteMove(from: NativeView, opened: NativeView): void {
+    this.#earlier = this.#earlier.filter((stop) => stop.opened !== opened);
+    this.#earlier.unshift({ view: from, label: labelOf(from), opened });
+  }
+
+  /** The user presses a key, which means the view that has the focus now. */
+  noteKey(): void {
+    this.#isWaiting = false;
+  }
+
+  /** Called when views have moved. Those that the focus waits for may be there now. */
+  layoutChanged(): void {
+    if (this.#isWaiting) this.checkSoon();
+  }
 
   /** Checks once the scripts are idle, when it is clear which views remain. */
   checkSoon(): void {
@@ -30,13 +60,28 @@ export class FocusKeeper {
 
   #check(): void {
     const root = this.keyboard.host.defaultScreen?.container;
-    const current = this.keyboard.focused ?? this.#last;
+    const current = this.keyboard.focused ?? this.#last?.view;
     if (!root || !current) return;
     const views = findFocusable(root);
     const isInReach = (view: NativeView) => !view.isDestroyed && views.some((other) => other.isWithin(view));
-    if (this.#last && !isInReach(this.#last)) this.#left.unshift(this.#last);
-    if (!isInReach(current)) this.#moveFocus(this.#left.find(isInReach) ?? this.#findBeside(views));
-    this.#left = this.#left.filter((view) => !view.isDestroyed && !isInReach(view));
+    const find = ({ view, label }: Stop) => {
+      if (isInReach(view)) return view;
+      return view.isDestroyed && label ? views.find((other) => labelOf(other) === label) : undefined;
+    };
+    // Nothing is to be returned to while what was opened from there is still open.
+    const isOpen = ({ opened }: Stop) => opened !== undefined && isInReach(opened);
+    const isLost = !isInReach(current);
+    if (isLost || (this.#isWaiting && this.keyboard.focused)) {
+      const index = this.#earlier.findIndex((stop) => !isOpen(stop) && find(stop));
+      const [earlier, last] = [this.#earlier[index], isLost ? this.#last : null];
+      const target = earlier ? find(earlier) : last && (find(last) ?? (this.#tab && find(this.#tab)));
+      if (target) this.#moveFocus(target);
+      else if (isLost) this.#moveFocus(this.#findBeside(views.filter((view) => !isReachedByArrows(view))));
+      this.#isWaiting = !target;
+      this.#earlier = this.#earlier.slice(index + 1);
+      if (isLost && this.#last) this.#earlier.unshift(this.#last);
+    }
+    this.#earlier = this.#earlier.filter((stop) => isOpen(stop) || !find(stop));
     this.#remember(this.keyboard.focused);
   }
 
@@ -57,9 +102,11 @@ export class FocusKeeper {
   }
 
   #remember(view: NativeView | null): void {
-    this.#last = view;
+    this.#last = view && { view, label: labelOf(view) };
     this.#holders = [];
     if (!view) return;
+    const tab = findTabOf(view);
+    this.#tab = tab ? { view: tab, label: labelOf(tab) } : null;
     this.#place = middleOf(view);
     const { width } = this.keyboard.host.screen;
     // Stop at an ancestor as wide as the window: it holds whole screens, and the old position means nothing on another
@@ -68,4 +115,10 @@ export class FocusKeeper {
       this.#holders.push(holder);
     }
   }
+}
+
+function labelOf({ id }: NativeView): string | null {
+  const { role, name, tooltip } = callScripts('__describePyxClientFxJsView', id) ?? {};
+  const label = name || tooltip;
+  return role && label ? `${role} ${label}` : null;
 }

@@ -55,6 +55,14 @@ export class Keyboard {
     return true;
   }
 
+  /** A script focuses a view, for instance in a dialog that it has opened. */
+  request(view: NativeView): boolean {
+    const previous = this.focused ?? this.#blurred;
+    const hasMoved = this.moveFocus(view);
+    if (hasMoved && previous && previous !== view) this.#keeper.noteMove(previous, view);
+    return hasMoved;
+  }
+
   /** Presses and releases a key, given by its platform name: "Enter", "A", "F1". */
   press(key: string, options: KeyOptions = {}): boolean {
     const isUsed = this.down(key, options);
@@ -63,6 +71,7 @@ export class Keyboard {
 
   /** True when the scripts or the focused view used the key. */
   down(key: string, options: KeyOptions = {}): boolean {
+    this.#keeper.noteKey();
     // After a press of a pointer, nothing moves the focus off a view that is then hidden or covered.
     const root = this.host.defaultScreen?.container;
     if (root && this.focused && isOutOfReach(this.focused, root)) this.moveFocus(null);
@@ -101,6 +110,11 @@ export class Keyboard {
    */
   viewsChanged(): void {
     if (this.#isFocusShown) this.#keeper.checkSoon();
+  }
+
+  /** Called when the layout has been solved. */
+  layoutChanged(): void {
+    if (this.#isFocusShown) this.#keeper.layoutChanged();
   }
 
   forget(view: NativeView): void {

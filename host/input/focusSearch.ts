@@ -1,7 +1,8 @@
 import { callScripts } from '../bridge/scripts';
-import { ScrollingView } from '../views/containers/scroll';
 import type { NativeView } from '../views/NativeView';
-import { childrenInTabOrder } from './listFocus';
+import { ReadingOrder } from './readingOrder';
+import { liesOutsideWindow, uncoveredChildren } from './sight';
+import { isReachedByArrows } from './tabs';
 
 interface Step {
   x: number;
@@ -38,7 +39,8 @@ export function findNextFocus(
     return (own.length > 0 ? own : views).at(fromEnd ? -1 : 0) ?? null;
   }
   if (arrow) return findNearest(focused, views, arrow);
-  return views[(index + (isBackwards ? -1 : 1) + views.length) % views.length];
+  const stops = views.filter((view) => view === focused || !isReachedByArrows(view, focused));
+  return stops[(stops.indexOf(focused) + (isBackwards ? -1 : 1) + stops.length) % stops.length];
 }
 
 /** Scrolls the view's ancestors until the view is visible. */
@@ -65,12 +67,11 @@ function missing(start: number, length: number, sightStart: number, sightLength:
  * dialog's backing, are unreachable, and so are those that pointers may not use.
  */
 export function findFocusable(root: NativeView): NativeView[] {
-  const { width, height } = root.frame;
   const found: NativeView[] = [];
+  const order = new ReadingOrder();
   const visit = (view: NativeView) => {
     if (!view.isVisible || !view.takesTouches || liesOutsideWindow(view, root)) return;
-    if (view.takesPointers && view.frame.width >= width && view.frame.height >= height) found.length = 0;
-    childrenInTabOrder(view).forEach(visit);
+    order.sort(uncoveredChildren(view, root)).forEach(visit);
     if (!view.isFocusable) return;
     if (!found.at(-1)?.isWithin(view)) {
       found.push(view);
@@ -97,15 +98,6 @@ export function isOutOfReach(focused: NativeView, root: NativeView): boolean {
 function isPressable(view: NativeView): boolean {
   const role = callScripts('__describePyxClientFxJsView', view.id)?.role;
   return role === 'button' || role === 'checkbox' || role === 'option';
-}
-
-/** Whether the view lies wholly outside the window, as a closed drawer does, and no scrolling can reveal it. */
-export function liesOutsideWindow(view: NativeView, root: NativeView): boolean {
-  const { width, height } = view.frame;
-  if (width <= 0 || height <= 0) return false;
-  for (let holder = view.parent; holder; holder = holder.parent) if (holder instanceof ScrollingView) return false;
-  const { x, y } = view.windowPosition;
-  return x + width <= 0 || y + height <= 0 || x >= root.frame.width || y >= root.frame.height;
 }
 
 function findNearest(from: NativeView, views: NativeView[], step: Step): NativeView | null {

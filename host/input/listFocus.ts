@@ -6,12 +6,6 @@ import type { NativeView } from '../views/NativeView';
 /** How far a list scrolls past an item to show the next one. It exceeds the usual spacing between tiles. */
 const PEEK = 24;
 
-/** Returns a view's children in the order in which Tab visits them: a list's slots as they are shown. */
-export function childrenInTabOrder(view: NativeView): readonly NativeView[] {
-  if (!(view.parent instanceof ItemsView)) return view.children;
-  return [...view.children].sort(({ windowPosition: a }, { windowPosition: b }) => a.y - b.y || a.x - b.x);
-}
-
 /**
  * Scrolls the list around a view until the item to which an arrow key leads is visible, and returns whether it had to.
  * The list creates that item's cell after the current work.

@@ -1,12 +1,13 @@
-import { PortableUiScrollView } from '../views/containers/scroll';
+import { PortableUiHorizontalScrollView, PortableUiScrollView } from '../views/containers/scroll';
 import { ItemsView } from '../views/lists/ItemsView';
 import { PortableUiFile } from '../views/media/PortableUiFile';
 import type { NativeView } from '../views/NativeView';
 import { PortableUiTextView } from '../views/text/PortableUiTextView';
 import { boxStyle, snap } from './boxStyle';
+import { takeFocus } from './input/focus';
 import { findPainter } from './painters/findPainter';
 
-const PLAIN_VIEWS = new Set<unknown>([PortableUiTextView, PortableUiScrollView]);
+const PLAIN_VIEWS = new Set<unknown>([PortableUiTextView, PortableUiScrollView, PortableUiHorizontalScrollView]);
 
 /** Blue on light views; on dark ones, and on buttons that are blue themselves, white and clear of the edge. */
 function focusRing({ background }: NativeView): string {
@@ -34,7 +35,8 @@ export class ShownView {
     this.#content = this.#painter?.create(view) ?? null;
     this.box.className = 'view';
     this.#content?.classList.add('content');
-    if (this.#content) this.box.append(this.#content);
+    // The space keeps this view's text apart from the next one's, for tools that read the text of a whole control.
+    if (this.#content) this.box.append(this.#content, ' ');
   }
 
   /** Updates the view's box. `show` returns the box of a child, creating and painting it if it is new. */
@@ -55,7 +57,7 @@ export class ShownView {
       return;
     }
     this.box.tabIndex = -1;
-    this.box.focus({ preventScroll: true });
+    takeFocus(this.box);
   }
 
   #paintBox(): void {

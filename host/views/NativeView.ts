@@ -337,7 +337,7 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
   }
 
   View_SetFocus(): boolean {
-    return this.host.keyboard.moveFocus(this);
+    return this.host.keyboard.request(this);
   }
 
   #moveAmongSiblings(insert: (siblings: NativeView[]) => void): void {

@@ -38,6 +38,8 @@ road('Tab leads into the sign-in form and out of it again', async ({ app }) => {
   const focusedInForm = page.frameLocator('iframe').locator(':focus');
   await page.frameLocator('iframe').getByText('Ada Okafor').waitFor();
   await page.keyboard.press('Tab');
+  await page.locator(':focus').getByText('Demo').waitFor();
+  await page.keyboard.press('Tab');
   await focusedInForm.getByText('Ada Okafor').waitFor();
 
   await page.keyboard.press('Shift+Tab');

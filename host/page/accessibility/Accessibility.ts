@@ -1,10 +1,11 @@
 import type { ViewDescription } from '../../../src/pyxclientfx/views/ViewDescription';
 import { callScripts } from '../../bridge/scripts';
-import { liesOutsideWindow } from '../../input/focusSearch';
-import { ScrollingView } from '../../views/containers/scroll';
+import { ReadingOrder } from '../../input/readingOrder';
+import { isOutOfSight, liesOutsideWindow, uncoveredChildren } from '../../input/sight';
 import { ItemsView } from '../../views/lists/ItemsView';
 import type { NativeView } from '../../views/NativeView';
 import { findName } from './findName';
+import { findHeader, findRole } from './findRole';
 import { keepReadingOrder } from './keepReadingOrder';
 
 /** The shortest time between two updates, in milliseconds: a moving picture is painted far more often. */
@@ -16,10 +17,17 @@ const CURSORS = [null, 'pointer', 'move', 'text', 'wait', 'help', 'none', 'ns-re
 /** The elements that painters create for native controls, as seen from the view's box. */
 const CONTROL = ':scope > .control:not(.calendar, .pager), :scope > .content > :is(input, textarea)';
 
-/** Keeps the roles, names, states, tooltips and cursors of the views' boxes up to date. */
+/** Roles that are named by their content, or need no name. */
+const UNNAMED = new Set(['heading', 'status', 'list', 'tablist', 'row', 'gridcell']);
+
+/** Keeps the roles, names, states, order, tooltips and cursors of the views' boxes up to date. */
 export class Accessibility {
   #isWaiting = false;
   #isOutdated = false;
+  #descriptions = new Map<NativeView, ViewDescription>();
+  #order = new ReadingOrder();
+  #hasPageHeading = false;
+  #idCount = 0;
 
   constructor(
     readonly root: NativeView,
@@ -31,6 +39,9 @@ export class Accessibility {
     this.#isOutdated = this.#isWaiting;
     if (this.#isWaiting) return;
     this.#isWaiting = true;
+    this.#descriptions = new Map();
+    this.#order = new ReadingOrder();
+    this.#hasPageHeading = false;
     this.#visit(this.root);
     setTimeout(() => {
       this.#isWaiting = false;
@@ -41,48 +52,63 @@ export class Accessibility {
   #visit(view: NativeView, isCovered = false): void {
     const box = this.boxOf(view);
     if (!box || !view.isVisible) return;
-    const isHidden = isCovered || isOutOfSight(view) || liesOutsideWindow(view, this.root);
+    // Screen readers announce a message only in a view that they knew while it was still empty.
+    const isEmptyStatus = view.frame.height === 0 && this.#describe(view).role === 'status';
+    const isHidden = isCovered || (isOutOfSight(view) && !isEmptyStatus) || liesOutsideWindow(view, this.root);
     setAttribute(box, 'aria-hidden', isHidden || null);
+    // A field may keep the focus while its own popup covers it.
+    box.inert = isHidden && !box.contains(document.activeElement);
     if (isHidden) return;
-    describe(view, box);
-    const cover = view.children.map(this.#coversWindow).lastIndexOf(true);
-    for (const [index, child] of view.children.entries()) this.#visit(child, index < cover);
-    if (view.parent instanceof ItemsView) this.#orderCells(view.children);
+    this.#present(view, box);
+    const uncovered = uncoveredChildren(view, this.root);
+    const ordered = this.#order.sort(view.children);
+    for (const child of ordered) this.#visit(child, !uncovered.includes(child));
+    if (ordered.length > 1) keepReadingOrder(ordered.map(this.boxOf).filter((childBox) => childBox !== undefined));
   }
 
-  /** A list reuses the cells of rows that were scrolled away, so the first row's box may be the last one. */
-  #orderCells(cells: readonly NativeView[]): void {
-    const shown = cells.filter((cell) => cell.isVisible);
-    shown.sort((a, b) => a.yTranslation - b.yTranslation || a.xTranslation - b.xTranslation);
-    keepReadingOrder(shown.map(this.boxOf).filter((box) => box !== undefined));
+  #present(view: NativeView, box: HTMLElement): void {
+    const description = this.#describe(view);
+    const control = box.querySelector<HTMLInputElement>(CONTROL);
+    const role = control ? null : view === this.root ? 'main' : findRole(view, this.#describe);
+    setAttribute(box, 'role', role);
+    setAttribute(box, 'data-tooltip', description.tooltip || null);
+    setAttribute(box, 'data-cursor', CURSORS[description.cursor ?? 0]);
+    setAttribute(box, 'aria-label', role && !UNNAMED.has(role) ? findName(view, role, this.#describe) : null);
+    setAttribute(box, 'aria-level', role === 'heading' ? this.#headingLevel() : description.level);
+    setAttribute(box, 'aria-activedescendant', this.#reachedItem(description));
+    const header = role === 'grid' && view instanceof ItemsView && findHeader(view, this.#describe);
+    setAttribute(box, 'aria-owns', header ? this.#idOf(this.boxOf(header)) : null);
+    showStates(box, role ? description : {});
+    if (control) setAttribute(control, 'aria-label', findName(view, 'field', this.#describe));
   }
 
-  /** Whether the view blocks all pointer events to the views beneath it, as the layer under a modal dialog does. */
-  #coversWindow = (view: NativeView): boolean => {
-    const { width, height } = this.root.frame;
-    const isLarge = view.frame.width >= width && view.frame.height >= height;
-    if (!isLarge || !view.isVisible || !view.takesTouches || isOutOfSight(view)) return false;
-    // A closed drawer can be larger than a phone that has been turned.
-    if (liesOutsideWindow(view, this.root)) return false;
-    return view.takesPointers || view.children.some(this.#coversWindow);
+  #describe = (view: NativeView): ViewDescription => {
+    const known = this.#descriptions.get(view);
+    if (known) return known;
+    const description = callScripts('__describePyxClientFxJsView', view.id) ?? {};
+    this.#descriptions.set(view, description);
+    return description;
   };
-}
 
-function describe(view: NativeView, box: HTMLElement): void {
-  const description = callScripts('__describePyxClientFxJsView', view.id) ?? {};
-  const control = box.querySelector<HTMLInputElement>(CONTROL);
-  const role = control ? null : (description.role ?? listRole(view));
-  setAttribute(box, 'role', role);
-  setAttribute(box, 'data-tooltip', description.tooltip || null);
-  setAttribute(box, 'data-cursor', CURSORS[description.cursor ?? 0]);
-  setAttribute(box, 'aria-label', role && role !== 'list' ? findName(view, role, description) : null);
-  showStates(box, role ? description : {});
-  if (control)
-    setAttribute(
-      control,
-      'aria-label',
-      description.name || control.placeholder || findName(view, 'field', description),
-    );
+  /** The first heading on the screen names the page. */
+  #headingLevel(): number {
+    const level = this.#hasPageHeading ? 2 : 1;
+    this.#hasPageHeading = true;
+    return level;
+  }
+
+  /** Returns the id of the element for the item that the arrow keys have reached. */
+  #reachedItem({ reachedItemId }: ViewDescription): string | null {
+    const view = this.root.host.views.get(reachedItemId ?? 0);
+    const box = view && this.boxOf(view);
+    return this.#idOf(box?.closest('[role]'));
+  }
+
+  #idOf(element: Element | null | undefined): string | null {
+    if (!element) return null;
+    element.id ||= `view-${++this.#idCount}`;
+    return element.id;
+  }
 }
 
 function showStates(box: HTMLElement, description: ViewDescription): void {
@@ -93,26 +119,8 @@ function showStates(box: HTMLElement, description: ViewDescription): void {
   setAttribute(box, 'aria-selected', description.isSelected);
 }
 
-/** A list holds a window, the window holds the slots, and each slot holds one item's view. */
-function listRole(view: NativeView): 'list' | 'listitem' | null {
-  if (view instanceof ItemsView) return 'list';
-  return view.parent?.parent?.parent instanceof ItemsView ? 'listitem' : null;
-}
-
-/** Whether the view is transparent, has no size or lies beyond its parent, where scrolling cannot reveal it. */
-function isOutOfSight(view: NativeView): boolean {
-  const { frame, parent } = view;
-  if (view.opacity === 0) return true;
-  if (!view.clipsChildren) return false;
-  if (frame.width <= 0 || frame.height <= 0) return true;
-  if (!parent?.clipsChildren || parent instanceof ScrollingView) return false;
-  const x = frame.left + view.xTranslation - parent.scrollOffset.x - parent.frame.left;
-  const y = frame.top + view.yTranslation - parent.scrollOffset.y - parent.frame.top;
-  return x + frame.width <= 0 || y + frame.height <= 0 || x >= parent.frame.width || y >= parent.frame.height;
-}
-
 /** Leaves an unchanged attribute alone, so that screen readers don't announce it again. */
-function setAttribute(element: Element, name: string, value?: string | boolean | null): void {
+function setAttribute(element: Element, name: string, value?: string | number | boolean | null): void {
   if (value == null) element.removeAttribute(name);
   else if (element.getAttribute(name) !== String(value)) element.setAttribute(name, String(value));
 }

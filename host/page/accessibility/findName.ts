@@ -1,5 +1,4 @@
-import type { ViewDescription } from '../../../src/pyxclientfx/views/ViewDescription';
-import { callScripts } from '../../bridge/scripts';
+import { type Describe, findSelectedTab } from '../../input/tabs';
 import { NativeControl } from '../../views/controls/NativeControl';
 import { PortableUiFile } from '../../views/media/PortableUiFile';
 import type { NativeView } from '../../views/NativeView';
@@ -13,14 +12,26 @@ const LABEL_DISTANCE = 400;
 /** Words in the names of icons that say nothing about their meaning. */
 const FILLER_WORDS = /^(ic|icon|img|tool|button|btn|white|black|\d+(dp|px)?)$/;
 
+/** Headings and other parts of the page that are no controls, so that texts in them can label something else. */
+const STRUCTURE = new Set<string | undefined>([undefined, 'heading', 'navigation', 'status']);
+/** What holds items, and is named like the panel or dialog that it is in. */
+const GROUPS = new Set(['tree', 'listbox', 'grid', 'radiogroup']);
+
 /** Returns the accessible name of a view: its text, else its tooltip, its icon's name or the label beside it. */
-export function findName(view: NativeView, role: string, { name: givenName, tooltip }: ViewDescription): string | null {
+export function findName(view: NativeView, role: string, describe: Describe): string | null {
+  // The view in a list's slot has the name.
+  if (view.id < 0) return null;
+  const { name: givenName, tooltip } = describe(view);
   if (givenName) return givenName;
-  if (role === 'dialog') return findTitle(view);
-  if (role === 'field' || role === 'combobox') return findLabel(view) || tooltip || textOf(view) || null;
+  if (role === 'field' && view instanceof PortableUiEditTextView && view.hint) return view.hint;
+  if (role === 'dialog' || role === 'menu') return findTitle(view, describe);
+  if (GROUPS.has(role)) return findPanelName(view, describe) ?? findOpener(view, describe) ?? findLabel(view, describe);
+  if (role === 'tabpanel') return findPanelName(view, describe);
+  if (role === 'main' || role === 'navigation') return null;
+  if (role === 'field' || role === 'combobox') return findLabel(view, describe) || tooltip || textOf(view) || null;
   const name = textOf(view) || tooltip;
   if (name || role === 'listitem' || role === 'separator') return name || null;
-  return (role === 'checkbox' ? null : findIconName(view)) || findLabel(view);
+  return (role === 'checkbox' ? null : findIconName(view)) || findLabel(view, describe);
 }
 
 function visibleWithin(view: NativeView, enters: (view: NativeView) => boolean = () => true): NativeView[] {
@@ -40,14 +51,32 @@ function textOf(view: NativeView): string {
     .join(' ');
 }
 
-function hasNoRole(view: NativeView): boolean {
-  return !(view instanceof NativeControl) && !callScripts('__describePyxClientFxJsView', view.id)?.role;
+function isNoControl(describe: Describe): (view: NativeView) => boolean {
+  return (view) => !(view instanceof NativeControl) && STRUCTURE.has(describe(view).role);
 }
 
 /** The topmost text that belongs to no control. */
-function findTitle(dialog: NativeView): string | null {
-  const labels = visibleWithin(dialog, hasNoRole).filter(isLabel);
+function findTitle(dialog: NativeView, describe: Describe): string | null {
+  const labels = visibleWithin(dialog, isNoControl(describe)).filter(isLabel);
   return labels.sort((a, b) => a.windowPosition.y - b.windowPosition.y)[0]?.text ?? null;
+}
+
+/** The title of the dialog around a view, or the name of the tab that shows it. */
+function findPanelName(view: NativeView, describe: Describe): string | null {
+  for (let panel: NativeView | null = view; panel; panel = panel.parent) {
+    if (describe(panel).role === 'dialog') return findTitle(panel, describe);
+    const tab = findSelectedTab(panel, describe);
+    if (tab) return findName(tab, 'tab', describe);
+  }
+  return null;
+}
+
+/** The name of the combo box whose list is open. */
+function findOpener(list: NativeView, describe: Describe): string | null {
+  const root = list.host.defaultScreen!.container;
+  const isOpen = (view: NativeView) => describe(view).role === 'combobox' && describe(view).isExpanded;
+  const opener = visibleWithin(root).find(isOpen);
+  return opener ? findName(opener, 'combobox', describe) : null;
 }
 
 /** Turns "toolbar/icon_zoom_in_32.png" into "Zoom in". */
@@ -61,10 +90,11 @@ function findIconName(view: NativeView): string | null {
 }
 
 /** The nearest text that belongs to no control, within the closest ancestor that has one. */
-function findLabel(view: NativeView): string | null {
+function findLabel(view: NativeView, describe: Describe): string | null {
+  const belongsToNoControl = isNoControl(describe);
   let holder = view.parent;
   for (let depth = 0; holder && depth < LABEL_DEPTH; depth++, holder = holder.parent) {
-    const [nearest] = visibleWithin(holder, (other) => other !== view && hasNoRole(other))
+    const [nearest] = visibleWithin(holder, (other) => other !== view && belongsToNoControl(other))
       .filter(isLabel)
       .map((label) => ({ text: label.text.trim(), distance: labelDistance(label, view) }))
       .sort((a, b) => a.distance - b.distance);

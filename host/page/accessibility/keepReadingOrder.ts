@@ -1,10 +1,19 @@
+/** A moved frame would load its page again, and a moved player would stop. */
+const UNMOVABLE = 'iframe, video, audio';
+
 /**
  * Orders the elements of a parent as given, because screen readers go by the order in the document. The element with
  * the focus stays in place, since moving it would take the focus away; of the others as few as possible move.
  */
 export function keepReadingOrder(elements: readonly Element[]): void {
-  const focused = elements.findIndex((element) => element.contains(document.activeElement));
-  const fixed = focused >= 0 ? focused : elements.length >> 1;
+  // A view that has just moved to another parent is not painted there yet.
+  if (elements.some(({ parentElement }) => parentElement !== elements[0].parentElement)) return;
+  if (elements.every((element, index) => index === 0 || element.previousElementSibling === elements[index - 1])) return;
+  const held = elements.filter(
+    (element) => element.contains(document.activeElement) || element.querySelector(UNMOVABLE) !== null,
+  );
+  if (held.length > 1) return;
+  const fixed = held.length > 0 ? elements.indexOf(held[0]) : elements.length >> 1;
   for (let index = fixed; index > 0; index--) {
     const [before, element] = [elements[index - 1], elements[index]];
     if (element.previousElementSibling !== before) element.before(before);

@@ -9,10 +9,18 @@ export function shareFocus(view: NativeView, element: HTMLElement): void {
   });
 }
 
+/** Focuses an element, also if what has just covered it is gone but not yet painted over. */
+export function takeFocus(element: HTMLElement): void {
+  for (let holder = element.closest('[inert]'); holder; holder = holder.closest('[inert]')) {
+    holder.removeAttribute('inert');
+  }
+  element.focus({ preventScroll: true });
+}
+
 /** Focuses or blurs the element to match the host's focus. */
 export function showFocus(view: NativeView, element: HTMLElement): void {
   const hasFocus = document.activeElement === element;
   const wantsFocus = view.host.keyboard.focused === view;
-  if (wantsFocus && !hasFocus) element.focus({ preventScroll: true });
+  if (wantsFocus && !hasFocus) takeFocus(element);
   if (!wantsFocus && hasFocus) element.blur();
 }

@@ -70,6 +70,7 @@ export class PortableUiDrawerLayoutView extends NativeView implements NativeView
     this.#place();
     if (this.#isMoving) this.later(() => this.#step(), FRAME_TIME);
     else this.tell(this.#isOpening ? '_OnDrawerOpened' : '_OnDrawerClosed');
+    this.host.keyboard.viewsChanged();
   }
 
   #place(): void {

@@ -109,7 +109,7 @@ export class PortableUiEditTextView extends PortableUiTextView implements Native
   }
 
   View_RequestKeyboardOpen(): void {
-    this.later(() => this.host.keyboard.moveFocus(this));
+    this.later(() => this.host.keyboard.request(this));
   }
 
   View_RequestKeyboardClose(): void {

@@ -15,6 +15,7 @@ import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import { screenContainer } from '../../yarrowui/core/uiContext';
 import { BottomDrawer } from '../../yarrowui/drawers/activeDrawers';
 import { onPress } from '../../yarrowui/helpers/pressByKeyboard';
@@ -118,6 +119,10 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     this.ChangeParent(this.CurrentStage?.GetViewContext()?.GetContainerView());
     this.Show();
     return false;
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'status' };
   }
 
   private _OnAddNotification(notification: string, autoHideDelay?: number | null): void {

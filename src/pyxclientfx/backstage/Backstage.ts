@@ -10,6 +10,7 @@ import { LayoutScheme } from '../theming/LayoutScheme';
 import { noteClosableView } from '../views/helpers/closableViews';
 import { alignEdges } from '../views/helpers/edges';
 import { VerticalScrollView } from '../views/scrolling/VerticalScrollView';
+import type { ViewDescription } from '../views/ViewDescription';
 import { BackstageCommand } from './BackstageCommand';
 import { BackstageCommandControl } from './BackstageCommandControl';
 import type { BackstageItem } from './BackstageItem';
@@ -340,5 +341,9 @@ export class Backstage extends IConfigurable implements BackstageLike {
   private _OnItemRemoved(index: number): void {
     const successor = this.m_items[index];
     if (successor) this._AlignItem(successor);
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'navigation' };
   }
 }

@@ -5,6 +5,7 @@ import { setPadding } from '../core/platform/nativeMethod';
 import { findView, uiContext } from '../core/shared';
 import { ContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
+import type { ViewDescription } from '../views/ViewDescription';
 import { AdapterView } from './AdapterView';
 import { listen } from './adapterItems';
 import { toDevicePixels } from './nativeLists';
@@ -88,6 +89,13 @@ export abstract class CellListView extends AdapterView {
     if (key === undefined) return false;
     this[NavigationKeys[key]]();
     return true;
+  }
+
+  override _Describe(): ViewDescription {
+    const { index, sectionIndex } = this.GetLastSelectedItem();
+    const isReached = this.IsArrowKeySelectionNavigationEnabled && index >= 0;
+    const reachedItemId = isReached ? this._GetItemView(index, sectionIndex)?.GetId() : undefined;
+    return { ...super._Describe(), reachedItemId };
   }
 
   // Keyboard navigation within one section. Each step scrolls the selected item into view.

@@ -1,17 +1,24 @@
 import type { Cursor } from '../core/enums';
 
-/** The role of a view for the user, named as in WAI-ARIA. */
+/**
+ * The role of a view for the user, named as in WAI-ARIA. The roles of groups follow from those of their items: a view
+ * that holds tabs is a tab list, and the buttons of a menu are its items.
+ */
 type ViewRole =
   | 'button'
   | 'checkbox'
   | 'columnheader'
   | 'combobox'
   | 'dialog'
+  | 'heading'
   | 'img'
+  | 'menu'
+  | 'navigation'
   | 'option'
   | 'radio'
   | 'row'
   | 'separator'
+  | 'status'
   | 'tab'
   | 'treeitem';
 
@@ -32,4 +39,8 @@ export interface ViewDescription {
   isSelected?: boolean;
   /** True for the button of the current tool, page or choice. */
   isCurrent?: boolean;
+  /** How deep the row of a tree is nested. Roots have level 1. */
+  level?: number;
+  /** The id of the item's view that the arrow keys have reached, in a list that keeps the focus while they move. */
+  reachedItemId?: number;
 }

@@ -3,6 +3,7 @@ import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { describeAs } from '../../pyxclientfx/views/helpers/describeAs';
 import { type EdgeInset, isView } from '../../pyxclientfx/views/helpers/stackViews';
 import type { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../core/uiContext';
@@ -109,6 +110,7 @@ export class ToolbarBase extends DragBar {
     });
     label.GetWidthFromPlatformTarget();
     label.GetHeightFromPlatformTarget();
+    describeAs(label, { role: 'heading' });
     return label;
   }
 
@@ -124,6 +126,7 @@ export class ToolbarBase extends DragBar {
       },
     });
     this.m_look.styleTitle(label);
+    describeAs(label, { role: 'heading' });
     this.FillH([label], 0, null, 0, this.extraHeight);
     return label;
   }

@@ -215,7 +215,8 @@ export class NodeView extends ContainerView {
 
   override _Describe(): ViewDescription {
     const isExpanded = this.HasChildren() ? this.IsExpanded() : undefined;
-    return { ...super._Describe(), role: 'treeitem', isExpanded, isSelected: this.IsSelected() };
+    const isSelected = this.IsSelected();
+    return { ...super._Describe(), role: 'treeitem', isExpanded, isSelected, level: this.m_nodeLevel };
   }
 }
 

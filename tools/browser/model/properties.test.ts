@@ -23,7 +23,7 @@ road(
     await app.press('Property settings');
     await app.press('Favorites');
     await app.press('Add');
-    await app.press('Material', 'listitem');
+    await app.press('Material', 'option');
     // The picker lies over the settings, which have an OK of their own.
     for (const dialog of ['Select Property', 'Property Settings']) {
       await app.page.getByRole('dialog', { name: dialog }).getByRole('button', { name: 'OK' }).click();

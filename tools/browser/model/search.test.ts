@@ -26,7 +26,7 @@ road(
 
     await app.see(/^6 elements found/);
     const whole = await restingPicture(app);
-    await app.press(/Pump P-101B/, 'listitem');
+    await app.press(/Pump P-101B/, 'option');
     await restingPicture(app, whole);
     await app.picture('search-results');
 

@@ -16,7 +16,7 @@ async function expectReadingOrder(app: App, noun: string): Promise<void> {
 
 sceneTest('lists', 'lists select and expand, and scroll by wheel, keys, thumb and fling', async (app) => {
   const { page } = app;
-  await app.press('Valve 2', 'listitem');
+  await app.press('Valve 2', 'option');
   await app.see('Valve 2 selected');
   await app.press('+ Area 3');
   await app.see('Pump 3');
@@ -30,7 +30,7 @@ sceneTest('lists', 'lists select and expand, and scroll by wheel, keys, thumb an
   await page.keyboard.press('Home');
   await expect.poll(() => firstShown(app, 'Valve')).toBe(1);
 
-  const list = await frameOf(page.getByRole('list').first());
+  const list = await frameOf(page.getByRole('listbox').first());
   const thumbTravel = list.height - 24;
   await app.drag({ x: list.x + list.width - 4, y: list.y + 10 }, 0, thumbTravel / 2);
   await expect.poll(() => firstShown(app, 'Valve')).toBeCloseTo(500_000, -2);

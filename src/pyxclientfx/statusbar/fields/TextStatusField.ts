@@ -1,6 +1,7 @@
 import type { Message } from '../../core/bridge/Message';
 import type { TextView } from '../../text/TextView';
 import { LayoutScheme } from '../../theming/LayoutScheme';
+import { describeAs } from '../../views/helpers/describeAs';
 import { type PromptFieldParams, PromptStatusField } from './PromptStatusField';
 
 const INITIAL_WIDTH = 200;
@@ -24,6 +25,7 @@ export class TextStatusField extends PromptStatusField {
     text.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
     text.SetTextPadding(PADDING, 0, PADDING, 0);
     text.SetWidth(INITIAL_WIDTH);
+    describeAs(text, { role: 'status' });
     this.m_textStatusView = text;
     this.AddView(text);
     this.Lifetime.OnWholeMessage(TextStatusField.MESSAGE_SetTextStatusFieldString, (message) =>

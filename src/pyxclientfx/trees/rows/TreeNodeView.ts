@@ -395,7 +395,8 @@ export class TreeNodeView extends ContainerView {
 
   override _Describe(): ViewDescription {
     const isExpanded = this.m_hasChildren ? this.IsExpanded() : undefined;
-    return { ...super._Describe(), role: 'treeitem', isExpanded, isSelected: this.m_nodeData?.isSelected };
+    const isSelected = this.m_nodeData?.isSelected;
+    return { ...super._Describe(), role: 'treeitem', isExpanded, isSelected, level: this.m_nodeData?.nodeLevel || 1 };
   }
 
   // Presses
