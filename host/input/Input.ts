@@ -1,5 +1,6 @@
 import { callScripts } from '../bridge/scripts';
 import { ScrollingView } from '../views/containers/scroll';
+import { isShown } from '../views/isShown';
 import type { NativeView, PointerMoment } from '../views/NativeView';
 import type { ViewHost } from '../views/ViewHost';
 import { Flings } from './Flings';
@@ -65,6 +66,8 @@ export class Input {
   held: Held = { button: 'primary', isShiftHeld: false, isControlHeld: false };
   /** On Windows, holding the secondary button is a long press. Elsewhere its click is one: views are made for fingers. */
   isMadeForMouse = false;
+  /** On the Windows desktop, a view that is hidden while it is pressed loses the pointer to what lies beneath. */
+  leavesHiddenViews = false;
   #presses = new Map<Pointer, Press>();
   #flings = new Flings();
   /** While the secondary mouse button is down, the view on which it went down. */
@@ -111,6 +114,7 @@ export class Input {
     }
     const step = { x: point.x - press.last.x, y: point.y - press.last.y };
     press.last = point;
+    if (this.leavesHiddenViews && press.view && !isShown(press.view)) press.view = this.findViewAt(point.x, point.y);
     press.hasStrayed ||= distance(press.start, point) > SLOP;
     if (press.drag) press.drag.move(point, time);
     else if (!this.#startScrolling(press, step, time)) this.#send(press, 'move', point);
@@ -131,6 +135,15 @@ export class Input {
     this.#send(press, 'up', point);
     this.#finishGesture(press, point);
     if (pointer === 'mouse') this.#hover(point);
+  }
+
+  /** The pressed views give their pointers up. What now lies there gets the rest, as the drag of a finger. */
+  handOver(): void {
+    for (const press of this.#presses.values()) {
+      if (press.view) pointAt(press.view, 'cancel', press.last, press.pointer);
+      const view = this.findViewAt(press.last.x, press.last.y);
+      Object.assign(press, { view, code: TOUCH, pointerId: 0, isTaken: true });
+    }
   }
 
   /** Cancels the press, as the system does when it takes over a pointer. */

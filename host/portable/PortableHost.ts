@@ -42,6 +42,10 @@ export class PortableHost implements RegionHost {
       host.stores.setState('VantrelIsPhone', false);
       serveDesktop(host, ui);
     }
+    if (platform === 'windows') {
+      host.input.leavesHiddenViews = true;
+      host.viewing.pointers.givenUp.subscribe(() => host.input.handOver());
+    }
     serveFormFiles(host);
     const classes = { ios: iosClasses, windows: windowsClasses, 'universal-windows': () => NO_CLASSES }[platform](host);
     this.ownClasses = new OwnClasses(this, {

@@ -7,6 +7,7 @@ import type { Viewport } from '../engine/view/Viewport';
 import { viewCommands } from '../engine/view/viewCommands';
 import type { Pointer } from '../input/Input';
 import { findClearArea } from './findClearArea';
+import { isShown } from './isShown';
 import { NativeView, type PointerMoment } from './NativeView';
 
 /** A 3D viewport. It passes the scripts' commands and the user's pointers on to the engine. */
@@ -124,8 +125,4 @@ export class PortableUiPyxView extends NativeView implements NativeViewOf<Viewpo
     const { input, screen } = this.host;
     return { x, y, id, density: screen.density, ...input.held, ...(id !== 'mouse' && { button: 'primary' }) };
   }
-}
-
-function isShown({ isVisible, parent }: NativeView): boolean {
-  return isVisible && (!parent || isShown(parent));
 }

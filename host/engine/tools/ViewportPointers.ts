@@ -1,4 +1,5 @@
 import type { Bridge } from '../../bridge/Bridge';
+import { Signal } from '../Signal';
 import type { ViewPoint } from '../view/camera';
 import type { Viewport } from '../view/Viewport';
 import type { Viewports } from '../view/Viewports';
@@ -43,6 +44,8 @@ const MOUSE_POINTER_ID = 0;
 export class ViewportPointers {
   /** Whether a long press opens a menu of the scripts, which then use the rest of the gesture. */
   areHoldsForScripts = () => false;
+  /** Emitted when the scripts end a press early. */
+  readonly givenUp = new Signal();
   readonly #bridge: Bridge;
   readonly #viewports: Viewports;
   readonly #tools: Tools;
@@ -55,7 +58,10 @@ export class ViewportPointers {
     bridge.onWork('PyxClientFx.Messages.BlockViewportPointerUp', () => {
       if (this.#gesture) this.#gesture.canTap = false;
     });
-    bridge.onWork('PyxClientFx.Message.ViewportPointerUp', () => this.#takeFromTool());
+    bridge.onWork('PyxClientFx.Message.ViewportPointerUp', () => {
+      this.#takeFromTool();
+      this.givenUp.emit();
+    });
     tools.ended.subscribe(({ isOneShot }) => {
       if (!isOneShot) this.#takeFromTool();
     });

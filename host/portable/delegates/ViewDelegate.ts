@@ -49,8 +49,14 @@ export class ViewDelegate<Native extends NativeView = NativeView> extends Layout
     this.native.View_SetRotation(angle);
   }
 
+  /** On iOS, the view also moves: its anchor point comes to where its centre was. */
   SetRotationAnchorPoint(x: number, y: number): void {
-    this.native.View_SetAnchorPoint(x, y);
+    const { native } = this;
+    const { density } = native.host.screen;
+    native.View_SetAnchorPoint(x * density, y * density);
+    if (!this.IsIosPlatform()) return;
+    native.View_SetXTranslation((0.5 - x) * native.frame.width);
+    native.View_SetYTranslation((0.5 - y) * native.frame.height);
   }
 
   SetPlatformTargetId(id: string): void {

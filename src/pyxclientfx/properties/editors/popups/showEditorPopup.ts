@@ -21,13 +21,11 @@ export function showEditorPopup(popup: PopupContainerView, editor: View, isUprig
   const below = editorTop + editor.GetHeight();
   const opensUpwards = below + height > screen.GetHeight() && editorTop >= height;
   const left = keepWithin(editorLeft + editor.GetWidth() - width, screen.GetWidth() - width);
-  popup.SetTopPosition(keepWithin(opensUpwards ? editorTop - height : below, screen.GetHeight() - height));
-  // Turning about its top left corner moves a popup to the left of its position.
-  popup.SetLeftPosition(isUpright ? left + width : left);
-  if (isUpright) {
-    popup.SetRotationAnchorPoint(0, 0);
-    popup.SetRotation(QUARTER_TURN);
-  }
+  const top = keepWithin(opensUpwards ? editorTop - height : below, screen.GetHeight() - height);
+  // It turns about its centre.
+  popup.SetLeftPosition(left + (width - ownWidth) / 2);
+  popup.SetTopPosition(top + (height - popup.GetHeight()) / 2);
+  if (isUpright) popup.SetRotation(QUARTER_TURN);
   keepPointers(popup);
   popup.ShowBelow(null, editor, true, ALMOST_TRANSPARENT);
 }
