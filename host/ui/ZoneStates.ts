@@ -58,7 +58,7 @@ export class ZoneStates {
 
   /** Plain zones open first, because merged zones are made of them. */
   openAll(): void {
-    this.#restoreMerges();
+    const endedMerges = this.#adoptArrangement();
     const popups = this.#crampedZones().filter(isShown);
     for (const zone of popups) zone.currentState = 'minimized';
     for (const { uniqueId, members, ...states } of this.#zones.values()) {
@@ -67,6 +67,7 @@ export class ZoneStates {
     for (const merge of this.#merges) this.#openMerge(merge);
     // A zone that the scripts kept aside during a temporary stage ignores the state with which it opens.
     for (const zone of popups) this.#minimize(zone);
+    for (const merge of endedMerges) this.#separate(merge);
   }
 
   /** Returns whether the item is one of these zones. */
@@ -162,16 +163,17 @@ export class ZoneStates {
     if (merge.members.length < 2) this.unmerge({ merge: uniqueId });
   }
 
-  /** The members keep the state of the merged zone until other states are asked for. */
   unmerge({ merge: uniqueId }: ControlRequests['unmergeZones']): void {
     const merge = this.#requireMerge(uniqueId);
-    const { previousState, currentState } = merge;
     this.#merges = this.#merges.filter((other) => other !== merge);
-    for (const { location } of merge.members) {
-      Object.assign(this.#zones.get(location)!, { previousState, currentState });
-    }
-    this.messages.notify(uniqueId, 'Unmerge');
+    this.#separate(merge);
     this.#storeMerges();
+  }
+
+  /** The members keep the state of the merged zone until other states are asked for. */
+  #separate({ uniqueId, members, previousState, currentState }: Zone): void {
+    for (const { location } of members) Object.assign(this.#zones.get(location)!, { previousState, currentState });
+    this.messages.notify(uniqueId, 'Unmerge');
   }
 
   #createMerge(zones: Zone[], { currentState, screenX, screenY }: Zone): Zone {
@@ -184,17 +186,23 @@ export class ZoneStates {
     this.arrangements.store(this.stage.id, locationsOf(this.#merges));
   }
 
-  /** Since the last opening, another user with other merges may have signed in. */
-  #restoreMerges(): void {
+  /**
+   * Another user may have signed in since the last opening. The scripts still have the merges of the one before, which
+   * are returned to be ended. Only then can the stage open with the current user's.
+   */
+  #adoptArrangement(): Zone[] {
     const stored = this.arrangements.read(this.stage.id);
-    if (JSON.stringify(stored) === JSON.stringify(locationsOf(this.#merges))) return;
+    if (JSON.stringify(stored) === JSON.stringify(locationsOf(this.#merges))) return [];
+    const endedMerges = this.#merges;
     this.#merges = [];
+    if (endedMerges.length > 0) return endedMerges;
     for (const locations of stored) {
       const zones = [...new Set(locations)].flatMap((location) => this.#zones.get(location) ?? []);
       if (zones.length < 2 || zones.some((zone) => this.#mergeOf(zone))) continue;
       const leader = START_STATES.flatMap((state) => zones.find((zone) => zone.currentState === state) ?? [])[0];
       this.#merges.push(this.#createMerge(zones, leader ?? zones[0]));
     }
+    return [];
   }
 
   // States

@@ -75,6 +75,9 @@ export class Traveller {
     }
   };
 
+  /** Calls up the toolbar over the model. */
+  readonly holdModel = (): Promise<void> => this.#act(() => this.host.input.longPress(OUTSIDE));
+
   readonly tapOutside = (): Promise<void> => this.#act(() => this.host.input.tap(OUTSIDE));
 
   /** Expects a text that begins like this. */

@@ -191,4 +191,19 @@ export const mainRoads: Record<string, Road> = {
     await see(accounts[1].name);
     await press('Cancel');
   },
+  async 'pop a zone up'({ holdModel, open, press, see, tapOutside }) {
+    await holdModel();
+    await press('Open Hub', 'Model');
+    await open('Model browser', 'Collapse all');
+    await see('Cube');
+    await tapOutside();
+  },
+  async 'merge zones'(user) {
+    const { open, press, sees } = user;
+    await open('Groups', 'Zone settings');
+    await press('Zone settings');
+    // Merges last, also those of an earlier run.
+    if (sees('Separate the zones')) await press('Separate the zones');
+    await press('Merge the zones', 'Merge the zones', 'Separate the zones', 'Back');
+  },
 };

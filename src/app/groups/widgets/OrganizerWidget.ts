@@ -96,7 +96,7 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
     };
     view.OnRowsCounted = (count) => {
       setShown(this.m_emptyFolderView, count === 0);
-      this.m_emptyFolderView.BringToFront();
+      view.SendToBack();
     };
     this._WatchKeys(view.GetListView());
     this.m_groupWidgetHooks?.End();

@@ -154,6 +154,8 @@ export class HubOverlay extends ContainerView {
   }
 
   override _OnShow(): void {
+    // Widgets come and go without a change of their zone's state.
+    this.m_hubRadialControl.OnZoneStateChanged();
     this.m_hubRadialControl.Show();
     View.SetFocusedView(this);
     this.BringToFront();

@@ -5,6 +5,7 @@ import type { ResourcePath } from '../../images/paths/ResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { ContainerView } from '../../views/ContainerView';
+import { noteClosableView } from '../../views/helpers/closableViews';
 import { layOutSoon } from '../../views/helpers/layOutSoon';
 import type { View } from '../../views/View';
 import { configuredIcon } from '../configuredIcon';
@@ -93,6 +94,8 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   private m_pendingState: WidgetState | null;
   m_decoratorLayers: ConfigurableUiWidgetDecoratorLayersController;
   private m_settingsButton: ZoneSettingsButtonLike | null;
+  /** The page that covers the content, with its header. */
+  private m_openPage: View[];
 
   override _InitFields(): void {
     super._InitFields();
@@ -100,6 +103,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     this.m_isOpeningZoneSettings = false;
     this.m_pendingState = null;
     this.m_settingsButton = null;
+    this.m_openPage = [];
   }
 
   constructor(createInfo: IConfigurableCreateInfo, options: WidgetOptions) {
@@ -415,16 +419,23 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     frame(page, Borders.All & ~Borders.Top, Corners.Bottom);
 
     page.OnOpen(() => header.Close());
+    noteClosableView(page, () => header.Close());
+    this.m_openPage = [header, page];
     header.OnClose(() => {
       page.OnClose();
+      this.m_openPage = [];
       this.RemoveView(header);
       this.RemoveView(page);
     });
-    for (const view of [header, page]) {
-      this.AddView(view);
-      view.BringToFront();
-    }
+    for (const view of [header, page]) this.AddView(view);
     layOutSoon(this);
+  }
+
+  /** What the widget adds to its content meanwhile stays under the page. */
+  override AddView<T extends View>(view: T): T | null {
+    const added = super.AddView(view);
+    for (const part of this.m_openPage) part.BringToFront();
+    return added;
   }
 }
 

@@ -1,0 +1,110 @@
+import { expect, test } from 'vitest';
+import { accounts } from '../../../host/services/identity/accounts';
+import { appUser } from '../../../test/appUser';
+import { RED } from '../../../test/features/openViewport';
+import { showModel } from '../../../test/features/showModel';
+import { signIn } from '../../../test/features/signIn';
+import { runApp } from '../../../test/startApp';
+import { ZoneState } from '../../pyxclientfx/configurableui/enums';
+import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { HubOverlay } from '../../pyxclientfx/configurableui/hub/HubOverlay';
+import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+
+const host = await runApp({ width: 1280, height: 800 });
+const { press, offers, names } = appUser(host);
+await showModel(host);
+
+const MIDDLE = { x: 640, y: 400 };
+const hub = () => getManager().Frontstage()!.GetHubControl() as HubOverlay;
+const panel = () => getManager().Frontstage()!.GetControl('SectionsWidget') as ConfigurableUiWidgetControl;
+const isMerged = () => panel().GetZone(true) !== panel().GetZone();
+
+async function reopenStage(): Promise<void> {
+  await press('Open the menu', 'Help');
+  getManager().Frontstage('3dModel')!.Open();
+  await host.settle(1000);
+}
+
+async function hold(pointer: 'mouse' | number): Promise<void> {
+  host.input.held = { ...host.input.held, button: pointer === 'mouse' ? 'secondary' : 'primary' };
+  host.input.down(MIDDLE, pointer);
+  await host.settle(600);
+}
+
+test.each(['mouse', 0] as const)(
+  'a drag out of a long press of %s pops a zone up and leaves the view',
+  async (pointer) => {
+    const camera = JSON.stringify(host.viewing.viewports.requireView().camera);
+    await hold(pointer);
+    host.input.move({ x: 670, y: 370 }, pointer);
+    await host.settle();
+    expect(hub().IsVisible()).toBe(true);
+    host.input.move({ x: 700, y: 340 }, pointer);
+    await host.settle();
+    host.input.up(undefined, pointer);
+    await host.settle(500);
+    expect(panel().GetZone()!.GetCurrentState()).toBe(ZoneState.Popup);
+    expect(JSON.stringify(host.viewing.viewports.requireView().camera)).toBe(camera);
+    host.input.tap({ x: 640, y: 780 });
+    await host.settle(500);
+    expect([hub().IsVisible(), panel().GetZone()!.GetCurrentState()]).toEqual([false, ZoneState.Minimized]);
+  },
+);
+
+test('keys open the toolbar over the model and the hub, choose a zone and lead into its panel', async () => {
+  const type = async (...keys: string[]) => {
+    for (const key of keys) {
+      host.keyboard.press(key);
+      await host.settle(300);
+    }
+  };
+  host.input.tap(MIDDLE);
+  await host.settle(500);
+  await type('Space', 'Tab', 'Tab', 'Enter', 'Tab', 'Tab', 'Tab', 'Enter', 'Tab');
+  expect(panel().GetZone()!.GetCurrentState()).toBe(ZoneState.Popup);
+  expect(host.keyboard.focused!.isWithin(host.nativeOf(panel().GetZone()!.GetWidgetStack()!))).toBe(true);
+  await type('Escape');
+  expect(hub().IsVisible()).toBe(false);
+});
+
+test('the hub offers only zones that have something to show', async () => {
+  const offered = async () => {
+    hub().Open(MIDDLE.x, MIDDLE.y);
+    await host.settle(300);
+    const found = ['Tools', 'Tool Settings', 'Model', 'Details'].filter((name) => names().includes(name));
+    hub().Close();
+    await host.settle(300);
+    return found;
+  };
+  const select = (...elements: number[]) => {
+    host.viewing.scene!.selection.change('replace', elements);
+    return host.settle(1000);
+  };
+  await select(RED);
+  expect(await offered()).toEqual(['Tools', 'Tool Settings', 'Model', 'Details']);
+  await select();
+  expect(await offered()).toEqual(['Tools', 'Tool Settings', 'Model']);
+});
+
+test.each([
+  [1280, ZoneState.Open],
+  [390, ZoneState.Popup],
+])('at a width of %i, users merge zones for themselves only and part them again', async (width, state) => {
+  host.resize(width, 800);
+  await host.settle(1000);
+  await press('Sections', 'Zone settings', 'Merge the zones', 'Merge the zones', 'Back');
+  expect([isMerged(), panel().GetZone()!.GetRowSpan(), panel().GetZone()!.GetCurrentState()]).toEqual([true, 3, state]);
+
+  await signIn(host, accounts[0]);
+  await reopenStage();
+  expect(isMerged()).toBe(false);
+  await host.cloud.session.signOut();
+  await reopenStage();
+  expect(isMerged()).toBe(true);
+
+  if (!offers('Zone settings')) await press('Sections');
+  await press('Zone settings', 'Separate the zones');
+  expect(isMerged()).toBe(false);
+  await reopenStage();
+  expect(isMerged()).toBe(false);
+});
