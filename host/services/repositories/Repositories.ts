@@ -1,3 +1,4 @@
+import { sprintf } from 'sprintf-js';
 import type {
   RepositoryRecord,
   RepositoryType,
@@ -86,14 +87,18 @@ export class Repositories {
     return [
       ...cloudProjects.map((project, index): Repository => {
         const record = {
-          ...shareRecord(FIRST_PROJECT_SHARE_ID + index, 'Project Share', `Files of ${project.Name}`),
+          ...shareRecord(
+            FIRST_PROJECT_SHARE_ID + index,
+            repositoryTexts.projectShare,
+            sprintf(repositoryTexts.filesOfProject, project.Name),
+          ),
           ProjectId: project.Id,
           ProjectLabel: project.Name,
         };
         return { record, type: 'ProjectShare', entries: projectShare(project) };
       }),
       {
-        record: shareRecord(PERSONAL_SHARE_ID, 'Personal Share', 'Your own files'),
+        record: shareRecord(PERSONAL_SHARE_ID, repositoryTexts.personalShare, repositoryTexts.yourOwnFiles),
         type: 'PersonalShare',
         entries: personalShare,
       },

@@ -15,4 +15,8 @@ export const repositoryTexts = hostTexts('Host.Repositories', {
   couldNotConnect: 'Could Not Connect',
   untrustedCertificate: 'The certificate of %s is not signed by a trusted authority.',
   certificateError: 'Certificate Error',
+  projectShare: 'Project Share',
+  filesOfProject: 'Files of %s',
+  personalShare: 'Personal Share',
+  yourOwnFiles: 'Your own files',
 });

@@ -30,6 +30,7 @@ import { ModalStage } from './stages/ModalStage';
 import { PrimaryStage } from './stages/PrimaryStage';
 import { stageOverlayClasses } from './stages/StageOverlays';
 import { TemporaryStage } from './stages/TemporaryStage';
+import { zoneStrings } from './strings';
 import { ConfigurableUiWidgetControl, zoneSettingsClasses } from './widgets/ConfigurableUiWidgetControl';
 import { TabbedWidgetHandle } from './widgets/TabbedWidgetHandle';
 import { TabbedWidgetStack } from './widgets/TabbedWidgetStack';
@@ -44,6 +45,7 @@ import { IConfigurableUiZone } from './zones/IConfigurableUiZone';
 
 /** Creates the manager of the configured screens. Higher layers then register their controls with it. */
 export function installConfigurableUi(): void {
+  zoneStrings.Load();
   declareDrawerLayoutFunctions();
   stageOverlayClasses.Hub = HubOverlay;
   zoneSettingsClasses.Button = ZoneSettingsButton;
