@@ -2,6 +2,7 @@ import { uiConfiguration } from './assets/ui/uiConfiguration';
 import type { Host } from './createHost';
 import { language } from './language/language';
 import { ConfiguredUi } from './ui/ConfiguredUi';
+import { chooseResultsPane } from './ui/chooseResultsPane';
 import type { UiConfiguration } from './ui/configuration';
 import { serveClashEditor } from './ui/serveClashEditor';
 import { serveComparisonLegend } from './ui/serveComparisonLegend';
@@ -18,6 +19,7 @@ export function serveApp(host: Host, configuration: UiConfiguration = uiConfigur
   servePropertiesWidget(ui);
   serveMeasureWidget(ui);
   serveClashEditor(ui);
+  chooseResultsPane(ui);
   serveComparisonLegend(ui);
   host.redlining.serve(ui);
   ui.start();

@@ -77,7 +77,10 @@ export class ConfiguredUi implements UiMessages {
     this.#handlers.set(requestId, handler);
   }
 
-  /** Registers a callback for each control of a class that opens. It returns the options that the scripts get. */
+  /**
+   * Registers a callback for each control of a class that opens. It returns the options that the scripts get, and can
+   * change the control's class.
+   */
   onControlOpening(classId: string, getOptions: (control: OpenedControl) => object): void {
     this.#optionSources.set(classId, getOptions);
   }

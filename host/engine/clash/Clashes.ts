@@ -24,6 +24,10 @@ export interface ClashUser {
   displayName: string;
 }
 
+/** More than the table of results can load without a wait of seconds. */
+const MANY_RESULTS = 20_000;
+const NAMESPACE = 'Host.ManyClashes';
+
 /** Gives access to the clash store of the open model, which is read from the storage on first use. */
 export class Clashes {
   readonly #host: ClashHost;
@@ -48,6 +52,11 @@ export class Clashes {
     return baseName(this.#host.engine.requireSrcPath());
   }
 
+  /** Whether the open model had very many clash results when they were last used. Tells it without reading them. */
+  get hasManyResults(): boolean {
+    return this.#host.stores.getLocal(NAMESPACE, this.#host.engine.requireSrcPath()) === true;
+  }
+
   /** Returns the id of a job that the user may change. Throws if somebody else has made it. */
   requireOwnJob(store: ClashStore, jobId: number | string): number {
     const { CreatedByUserId, QxInstanceId } = store.require('Job', jobId);
@@ -69,8 +78,20 @@ export class Clashes {
         return await work(workspace);
       } finally {
         if (store.jobChangeCount !== jobChangeCount) this.#host.news.tell(srcPath, 'clashJobs');
+        if (workspace === this.#workspace) this.#noteResultCount(workspace);
       }
     });
+  }
+
+  #noteResultCount({ srcPath, store }: ClashWorkspace): void {
+    const { stores } = this.#host;
+    const hasMany = store.resultCount >= MANY_RESULTS;
+    if (hasMany === this.hasManyResults) return;
+    try {
+      stores.setLocal(NAMESPACE, srcPath, hasMany);
+    } catch {
+      // The note only chooses between two lists. A full storage must not fail the work for its sake.
+    }
   }
 
   async #workspaceOf(model: OpenModel | null): Promise<ClashWorkspace> {

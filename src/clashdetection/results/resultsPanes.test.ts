@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { uiConfiguration } from '../../../host/assets/ui/uiConfiguration';
+import { ClashStore } from '../../../host/engine/clash/store/ClashStore';
 import { appUser } from '../../../test/appUser';
 import { hilitedElements, showModelWithResults, startReview } from '../../../test/data/clashResults';
 import { BLUE, FLOOR, GREEN, RED } from '../../../test/features/openViewport';
@@ -62,6 +63,17 @@ describe.each([
     expect(subjects()).toEqual([]);
     await refresh([]);
     expect(subjects()).toEqual(order);
+  });
+
+  test('the status bar counts the results of the chosen reports', async () => {
+    const counts = () => visibleTexts(host).find((text) => text.startsWith('Open:'));
+    await refresh();
+    const all = counts();
+    await refresh([reports[0]]);
+    expect([all, counts()]).toEqual([
+      'Open: 1  Resolved: 1  Accepted: 1',
+      'Open: 1  Resolved: 1  Accepted: 0',
+    ]);
   });
 
   test('a chosen result is hilited and shown in the browser, unless it belongs to another model', async () => {
@@ -241,6 +253,16 @@ describe('the table', () => {
     await host.settle();
     expect(visibleTexts(host, browser())).toEqual(['Clashing Elements']);
   });
+});
+
+test('the host shows very many results in the paged pane, from the next review on', async () => {
+  const count = vi.spyOn(ClashStore.prototype, 'resultCount', 'get').mockReturnValue(20_000);
+  await open('ClashResultsPane');
+  expect(pane.constructor.name).toBe('ClashResultsPaneWithPageableView');
+  count.mockRestore();
+  await refresh();
+  await user.press('Back to the previous screen');
+  expect((await startReview<ResultsPaneBase>(host)).constructor.name).toBe('ClashResultsPane');
 });
 
 describe('the paged pane', () => {

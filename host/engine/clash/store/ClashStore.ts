@@ -82,6 +82,10 @@ export class ClashStore {
     return store;
   }
 
+  get resultCount(): number {
+    return Number(this.database.rows('SELECT count(*) FROM Result')[0][0]);
+  }
+
   /** Whether nothing has ever been added, not even something that was deleted later. */
   async isUnused(): Promise<boolean> {
     // Older versions of the app counted no revisions, and left this mark instead.

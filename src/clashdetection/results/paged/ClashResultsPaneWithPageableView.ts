@@ -3,6 +3,7 @@ import { Messenger } from '../../../larkspur/Messenger';
 import { ProjectHandler } from '../../../larkspur/projects/ProjectHandler';
 import { TESSIVANE_UI_SAMPLE_PROJECT_ID } from '../../../larkspur/vocabulary/projects';
 import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
+import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGW } from '../../../pyxclientfx/core/log';
@@ -18,7 +19,7 @@ import type { ElementPair } from '../messages';
 import { type ErrorMessage, type ProgressMessage, ResultsPaneBase } from '../pane/ResultsPaneBase';
 import type { ToolbarLook } from '../pane/ResultsToolbar';
 import { extractColumnValues, type ResultRecord } from '../rows/ResultRecord';
-import { RESULTS_STATEMENT } from '../rows/resultQueries';
+import { queryStatusCounts, RESULTS_STATEMENT } from '../rows/resultQueries';
 import type { StatementRow } from './PageCache';
 import { QxSqlPageableContainer } from './QxSqlPageableContainer';
 import { createResultsFormat } from './resultsFormat';
@@ -41,6 +42,8 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
   private suppressReloadOnSearchValueChange = false;
   protected override readonly m_name = 'ClashResultsPaneWithPageableView';
   private readonly m_selectedRow = new LatestRequest(this.Lifetime);
+  private readonly m_counting = new LatestRequest(this.Lifetime);
+  private m_reportIds: readonly (InstanceId | null)[] = [];
 
   /** Reloads the list if that is due, and otherwise hilites the selected result again. */
   override Show(): Promise<void> {
@@ -66,6 +69,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
   }
 
   private OnListUpdated(): void {
+    this._ReportStatusCounts();
     this.toolbar.OfferEdit(this._GetSelectedPosition() >= 0);
     if (this._GetRowCount() === 0) this._ClearView();
   }
@@ -228,7 +232,17 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
   }
 
   private _RefreshDataAndReloadTable(reportIds: readonly (InstanceId | null)[] | null): void {
-    this._WatchReload(this.listView.SetupReportIdFilter(Array.isArray(reportIds) ? reportIds : []));
+    this.m_reportIds = Array.isArray(reportIds) ? reportIds : [];
+    this._WatchReload(this.listView.SetupReportIdFilter(this.m_reportIds));
+    this._ReportStatusCounts();
+  }
+
+  /** For the status bar. The list itself knows only the rows of a few pages. */
+  private _ReportStatusCounts(): void {
+    this.m_counting.Track(queryStatusCounts(this.m_reportIds)).Then(
+      (clashStatusCount) => sendToUiThread('ClashDetection.Messages.StatusCount', { clashStatusCount }),
+      () => LOGW('The clash results could not be counted'),
+    );
   }
 
   private _RefreshView(zoom: boolean): Promise<unknown> {

@@ -3,8 +3,9 @@ import { toWholeNumber } from '../../../yarrowui/helpers/numbers';
 import { idBinding, isInstanceId } from '../../core/ids';
 import type { Binding, InstanceId, StatementReply } from '../../core/messages';
 import { ALL_ROWS, Utilities } from '../../core/Utilities';
-import type { ElementPair } from '../messages';
+import type { ElementPair, StatusCounts } from '../messages';
 import type { ResultRecord } from './ResultRecord';
+import { addUpStatuses } from './statusCounts';
 
 /** The statement that lists results. `extractColumnValues` relies on the order of its columns. */
 export const RESULTS_STATEMENT = {
@@ -29,13 +30,27 @@ export function reportBindings(reportIds: readonly (InstanceId | null)[]): Bindi
   return reportIds.filter(isInstanceId).map((id, i) => idBinding(`reportId${i}`, id));
 }
 
+type ReportIds = readonly (InstanceId | null)[] | null;
+
 /** Reads all results of some reports, the oldest first. No list, or an empty one, stands for all reports. */
-export function queryResults(reportIds?: readonly (InstanceId | null)[] | null): Promise<StatementReply | null> {
+export function queryResults(reportIds?: ReportIds): Promise<StatementReply | null> {
+  return queryReports(RESULTS_STATEMENT.select, RESULTS_STATEMENT.orderBy, reportIds);
+}
+
+/** Counts the results of some reports without reading them. */
+export function queryStatusCounts(reportIds?: ReportIds): Promise<StatusCounts> {
+  const reply = queryReports('SELECT Result.ResultStatus, COUNT(*)', 'GROUP BY Result.ResultStatus', reportIds);
+  return reply.Then((counted) =>
+    addUpStatuses((counted?.rows ?? []).map(([status, count]) => [status as number | null, Number(count)])),
+  );
+}
+
+function queryReports(select: string, order: string, reportIds?: ReportIds): Promise<StatementReply | null> {
   const bindings = reportIds ? reportBindings(reportIds) : null;
   if (reportIds?.length && bindings?.length === 0) return Promise.Resolve({ rows: [] });
   const terms = bindings?.map(({ name }, i) => `${i === 0 ? 'WHERE' : 'OR'} Report.QxInstanceId = :${name}`) ?? [];
-  const { select, from, join, orderBy } = RESULTS_STATEMENT;
-  return Utilities.ExecuteQxSql([select, from, join, ...terms, orderBy].join(' '), bindings, ALL_ROWS);
+  const { from, join } = RESULTS_STATEMENT;
+  return Utilities.ExecuteQxSql([select, from, join, ...terms, order].join(' '), bindings, ALL_ROWS);
 }
 
 /** Resolves with undefined if the result no longer exists, or if the open model lacks one of its elements. */

@@ -17,10 +17,9 @@ import type { StatusCounts } from '../messages';
 import { extractColumnValues, type ResultRecord } from '../rows/ResultRecord';
 import { LOCAL_EDIT_ICON, RESULT_COLUMNS, type ResultColumnKey } from '../rows/resultColumns';
 import { queryResults } from '../rows/resultQueries';
+import { addUpStatuses } from '../rows/statusCounts';
 import { ClashResultsTableViewConfig, SYNC_STATUS_KEY } from './ClashResultsTableViewConfig';
 
-/** The counter of each status code. */
-const COUNTERS = ['open', 'accepted', 'followup', 'resolved'] as const;
 /** The statement orders the rows by this column. */
 const LOAD_ORDER_KEY = 'CreatedDate';
 
@@ -216,7 +215,5 @@ function cellValue(text: string, sortValue?: number): PropertyRecord {
 }
 
 function countStatuses(results: readonly ResultRecord[]): StatusCounts {
-  const counts = { open: 0, accepted: 0, followup: 0, resolved: 0, notinitialized: 0 };
-  for (const { status } of results) counts[COUNTERS[status ?? -1] ?? 'notinitialized']++;
-  return counts;
+  return addUpStatuses(results.map(({ status }) => [status, 1]));
 }
