@@ -70,10 +70,7 @@ describe.each([
     await refresh();
     const all = counts();
     await refresh([reports[0]]);
-    expect([all, counts()]).toEqual([
-      'Open: 1  Resolved: 1  Accepted: 1',
-      'Open: 1  Resolved: 1  Accepted: 0',
-    ]);
+    expect([all, counts()]).toEqual(['Open: 1  Resolved: 1  Accepted: 1', 'Open: 1  Resolved: 1  Accepted: 0']);
   });
 
   test('a chosen result is hilited and shown in the browser, unless it belongs to another model', async () => {
