@@ -24,6 +24,7 @@ const CALM_MS = 25_000;
 const MODEL_PATH = '/overlaps.kelvra';
 /** What they show lasts, also for the runs that follow. */
 const LASTING = ['Messages', 'Isolate clash', 'Keep to the axes', 'Keep to the grid', 'Links'];
+const PAGE_OF_SITE_VISIT = 'Choose another view of the open model, or read its documents';
 /** Ids and times, which are new in each run. */
 const CHANGING =
   /[0-9a-f]{8}(-?[0-9a-f]{4}){3}-?[0-9a-f]{12}|\d{4}-\d\d-\d\dT[\d:.]+Z?|\b1[678]\d{11}(\.\d+)?|\b\d\d?:\d\d( [AP]M)?/gi;
@@ -50,6 +51,12 @@ interface Place {
   step: number;
 }
 
+/** The app keeps the open drawer and the chosen task, but the roads begin without the one and with the first task. */
+async function clearUp(): Promise<void> {
+  if (user.sees('Close the drawer')) await user.press('Close the drawer');
+  if (user.sees(PAGE_OF_SITE_VISIT)) await user.press('Open the menu', 'Tasks', 'Review');
+}
+
 /** Takes the road to the place, and returns the name of the control that it presses next. */
 async function goTo(place: Place): Promise<string> {
   user.isLost = true;
@@ -58,6 +65,7 @@ async function goTo(place: Place): Promise<string> {
   records.collections = structuredClone(initialRecords);
   if (!host.cloud.session.user) await signIn(host);
   await showModel(host, undefined, MODEL_PATH);
+  await clearUp();
 
   let next: string | undefined;
   let steps = 0;
