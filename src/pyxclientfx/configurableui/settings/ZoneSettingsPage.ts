@@ -104,7 +104,13 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
 
   private _OnZoneMergingChanged(): false {
     this.UpdateMergeControl();
+    this._FitSoon();
     return false;
+  }
+
+  /** A size that the page had only during a change is not reported, but the control may have been fitted to it. */
+  private _FitSoon(): void {
+    this.Lifetime.Delay(0, () => this._FitMergeControl(this.GetWidth(), this.GetHeight()));
   }
 
   /** There is no room for settings in a zone that is off or minimized. */
@@ -112,6 +118,7 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
     if (!this.m_widget.IsZoneSettingsOpen()) return false;
     const state = this.m_widget.GetZone(true)?.GetCurrentState();
     if (state === ZoneState.Off || state === ZoneState.Minimized) this.Close();
+    else this._FitSoon();
     return false;
   }
 
