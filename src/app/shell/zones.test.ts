@@ -11,7 +11,7 @@ import type { HubOverlay } from '../../pyxclientfx/configurableui/hub/HubOverlay
 import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 
 const host = await runApp({ width: 1280, height: 800 });
-const { press, offers, names } = appUser(host);
+const { press, offers, names, find } = appUser(host);
 await showModel(host);
 
 const MIDDLE = { x: 640, y: 400 };
@@ -88,11 +88,14 @@ test('the hub offers only zones that have something to show', async () => {
 
 test.each([
   [1280, ZoneState.Open],
-  [390, ZoneState.Popup],
+  [360, ZoneState.Popup],
 ])('at a width of %i, users merge zones for themselves only and part them again', async (width, state) => {
   host.resize(width, 800);
   await host.settle(1000);
-  await press('Sections', 'Zone settings', 'Merge the zones', 'Merge the zones', 'Back');
+  await press('Sections', 'Zone settings', 'Merge the zones');
+  const target = find('Merge the zones');
+  expect(target.windowPosition.x + target.frame.width).toBeLessThan(panel().GetXPosition() + panel().GetWidth());
+  await press('Merge the zones', 'Back');
   expect([isMerged(), panel().GetZone()!.GetRowSpan(), panel().GetZone()!.GetCurrentState()]).toEqual([true, 3, state]);
 
   await signIn(host, accounts[0]);
