@@ -51,6 +51,11 @@ export class CentredTitleToolbar extends ToolbarBase {
     this._FollowRows();
   }
 
+  override SetTitle(title?: string | null): void {
+    super.SetTitle(title);
+    this.AdjustTitleAlignment();
+  }
+
   DisableTitleTextSelection(): void {
     this.titleLabel.DisableTextSelection();
   }
@@ -85,11 +90,11 @@ export class CentredTitleToolbar extends ToolbarBase {
   private _FitTitle(room: number): boolean {
     const title = this.titleLabel;
     const width = title.MeasureText(title.GetText(), this.m_titleSize);
-    const fits = width + this._PadTitle(true) <= this.GetWidth() - 2 * Math.max(...this._GetRowWidths());
-    if (!fits) this._PadTitle(false);
-    const scale = fits || room <= 0 ? 1 : Math.min(1, room / width);
-    title.SetTextSize(Math.floor(this.m_titleSize * Math.max(SMALLEST_TITLE, scale)));
-    return fits;
+    const isTight = width + this._PadTitle(true) > room;
+    if (isTight) this._PadTitle(false);
+    const scale = isTight && room > 0 ? Math.max(SMALLEST_TITLE, Math.min(1, room / width)) : 1;
+    title.SetTextSize(Math.floor(this.m_titleSize * scale));
+    return width * scale <= this.GetWidth() - 2 * Math.max(...this._GetRowWidths());
   }
 
   /** Sets the title's paddings, and returns their width. */

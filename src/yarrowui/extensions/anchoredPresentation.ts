@@ -3,7 +3,7 @@ import { View } from '../../pyxclientfx/views/View';
 import { screenContainer } from '../core/uiContext';
 import { CreateResourceIconView } from '../helpers/views';
 import { extend } from './extend';
-import { addOnTop } from './presentation';
+import { presentOn } from './presentation';
 
 /** The side of its anchor on which a view is shown. The framework's enumeration of this name has other values. */
 export const PresentForContextPosition = {
@@ -155,7 +155,7 @@ function presentWithArrow(view: View, side: Side, arrowColor: PackedColor, modal
   const arrow = view.Lifetime.Own(CreateResourceIconView(side.arrowIcon, arrowColor, width, height));
   view.m_contextArrow = arrow;
   screen.AddView(arrow);
-  addOnTop(screen, view);
+  presentOn(screen, view);
   return arrow;
 }
 

@@ -97,13 +97,10 @@ export function installPresentation(): void {
   });
 }
 
-export function addOnTop(container: ContainerView, view: View): void {
+/** Adds a view that stays inside the container, also when the window gets smaller. */
+export function presentOn(container: ContainerView, view: View): void {
   container.AddView(view);
   view.BringToFront();
-}
-
-function presentOn(container: ContainerView, view: View): void {
-  addOnTop(container, view);
   fitInsideParent(view, (width, height) => view._FitToWindow(width, height));
 }
 

@@ -147,6 +147,9 @@ export class SortButton extends Button {
       screen.OnPressGesture = () => this._OnShowHideSortOptions();
     }
     screen.FitInView(defaultContainer());
+    // By then the host has moved the button.
+    const followButton = () => screen.Lifetime.Delay(0, () => this._FlipOptionsView());
+    screen.Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', followButton);
     screen._Describe = () => ({ role: 'dialog' });
     noteClosableView(screen, () => this._OnShowHideSortOptions());
     this.m_sortOptionsScreen = screen;

@@ -21,7 +21,6 @@ import { YarrowUiProjectPicker } from '../../../yarrowui/modelpicker/YarrowUiPro
 import { TessivaneOpenBackstageButton } from '../../kit/aliases';
 import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
 import { TessivaneTextToolButton } from '../../kit/buttons/TessivaneTextToolButton';
-import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { SelectionSetManager } from '../../selection/SelectionSetManager';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { fetchFavorites } from '../favorites';
@@ -44,10 +43,6 @@ import { PlacesPane } from './PlacesPane';
 
 const FAVORITES_MODE = 0;
 const STARTUP_FILE = 'Tessivane.Task.OpenStartupFile';
-/** Project names are long; in the usual size a narrow screen would show only their first word. */
-const NARROW_TITLE_SIZE = 17;
-/** Keeps a long project name clear of the button beside it. */
-const TITLE_PADDING = 30;
 
 /** The home screen: the active project's favourite and recent models, and the places to browse for more. */
 export class OpenPageViewGroup extends ModelPage {
@@ -324,7 +319,6 @@ export class OpenPageViewGroup extends ModelPage {
     const { header, left, right } = this.m_panes;
     const pageName = isNarrow ? [] : [openStrings.Texts.BSTAB_LABEL_Open];
     this.m_toolbar.SetLeftItems([new TessivaneOpenBackstageButton(), ...pageName]);
-    this.m_toolbar.titleLabel.SetTextSize(isNarrow ? NARROW_TITLE_SIZE : LayoutScheme.titleFontSize);
     left.Arrange(isNarrow);
     placeBandOrColumn(left, header, body, isNarrow);
     if (isNarrow) right.LeftTopCorner().Align(left.LeftBottomCorner(), smallMargin());
@@ -347,9 +341,7 @@ export class OpenPageViewGroup extends ModelPage {
       button.FixWidthOnAndroid();
       rightItems.push(button);
     }
-    const toolbar = new TessivaneToolbar(this.m_project.Name, null, rightItems, true);
-    toolbar.titleLabel.SetTextPadding(TITLE_PADDING, 0, TITLE_PADDING, 0);
-    return toolbar;
+    return new TessivaneToolbar(this.m_project.Name, null, rightItems, true);
   }
 
   private _CreatePicker(): YarrowUiProjectPicker {
