@@ -152,7 +152,7 @@ export const mainRoads: Record<string, Road> = {
   },
   async comparison({ press, see }) {
     await press(COMPARE, 'Earlier');
-    await see('kelvra Comparison');
+    await see('Comparison');
     await press(COMPARE);
   },
   async 'change the project'(user) {
