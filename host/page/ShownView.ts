@@ -61,6 +61,8 @@ export class ShownView {
   }
 
   #paintBox(): void {
+    const list = this.view.parent?.parent?.parent;
+    this.box.classList.toggle('divided', list instanceof ItemsView && list.hasDividers);
     const isMarked = !this.#showsOwnFocus() && this.view.host.keyboard.marks(this.view);
     // A label over an edit field must not catch the click, or the browser would take the focus from the field.
     const pointers = `pointer-events:${this.#isEmpty() || !this.view.takesTouches ? 'none' : 'auto'};`;

@@ -23,6 +23,8 @@ export abstract class ItemsView extends ScrollingView {
   readonly #window: NativeView;
   readonly #cells: Cells;
   protected readonly heights = new LineHeights();
+  /** Whether a thin line shows below each row. */
+  hasDividers = false;
   #itemCount = 0;
   /** The first visible line when the cells were last placed. */
   #firstLine = 0;

@@ -15,6 +15,7 @@ export class SectionListRegion extends CollectionRegion<PortableUiListView> {
 
   constructor(owner: RegionHost) {
     super(owner, PortableUiListView);
+    this.native.hasDividers = owner.platform === 'ios';
   }
 
   /** Like `SetItemCount`, this returns whether the rows are being configured again. */

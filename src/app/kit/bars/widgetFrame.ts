@@ -20,13 +20,12 @@ export function createWidgetTitle(stringKey: string, namespace = APP_STRINGS_NAM
   title.SetTextVerticalAlignment(VerticalAlignment.Middle);
   title.GetWidthFromPlatformTarget();
   title.GetHeightFromPlatformTarget();
-  title.SetAutoFontScaling(true);
   return title;
 }
 
 /**
  * Puts the toolbar at the top of a widget, and returns a container that fills the rest. The toolbar's left item is its
- * title, which gets smaller letters in a narrow widget.
+ * title, which in a narrow widget is shortened.
  */
 export function arrangeWidget(widget: ContainerView, toolbar: Toolbar): ContainerView {
   const inset = LayoutScheme.Current.WidgetBorderSize + 1;
@@ -48,7 +47,8 @@ export function arrangeWidget(widget: ContainerView, toolbar: Toolbar): Containe
 export function fitWidgetTitle({ lItems, rItems, leftItemsPane }: Toolbar): void {
   const title = lItems?.find(isView);
   const buttons = rItems?.filter(isView) ?? [];
-  const firstButton = buttons.find((button) => button.IsVisible()) ?? buttons[0];
+  // The widget itself may be hidden.
+  const firstButton = buttons.find((button) => button.m_visible) ?? buttons[0];
   if (!title || !firstButton) return;
   title.UnsetGetWidthFromPlatformTarget();
   // The title may reach to the button's icon, which has a margin.

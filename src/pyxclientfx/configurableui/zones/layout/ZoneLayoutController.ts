@@ -186,7 +186,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
         const zones = this.m_zone.GetContainer();
         const { left, top, right } = zones.GetPopupInsets();
         // The grid ends at the footer, which a popup on a low screen would otherwise half cover.
-        const height = Math.min(zones.GetHeight() + ZoneMargin, screen?.GetHeight() ?? 0);
+        const height = Math.min(zones.GetBottomPosition() + ZoneMargin, screen?.GetHeight() ?? 0);
         this._SetContentSize(
           getPopupRoom(POPUP_CARDS * WidgetCardWidth, screen?.GetWidth(), left + right),
           getPopupRoom(POPUP_CARDS * WidgetCardHeight, height, uiContext().GetApplicationStatusBarHeightIos() + top),
@@ -250,7 +250,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     const top = this.m_content.GetTopInset();
     const zones = this.m_zone.GetContainer();
     const insets = zones.GetPopupInsets();
-    const lowest = Math.min(screen.GetHeight() - minY, zones.GetHeight() - this.m_content.GetHeight() / 2);
+    const lowest = Math.min(screen.GetHeight() - minY, zones.GetBottomPosition() - this.m_content.GetHeight() / 2);
     const newLeft = Math.min(Math.max(left, insets.left + minX), screen.GetWidth() - insets.right - minX);
     const statusBarHeight = uiContext().GetApplicationStatusBarHeightIos();
     const newTop = Math.max(Math.min(top, lowest), statusBarHeight + insets.top + minY);
