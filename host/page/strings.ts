@@ -40,4 +40,5 @@ export const pageTexts = hostTexts('Host.Page', {
   lookingUp: 'Looking %s° up',
   lookingDown: 'Looking %s° down',
   ok: 'OK',
+  compassPoints: 'N NE E SE S SW W NW',
 });

@@ -21,11 +21,15 @@ export const clashEdit: StageConfiguration = {
     toolSettings,
     narrowToolSettings,
     editStatus,
-    { ...panel('topRight', 'JobSetWidget', screenTexts.setA, 'clash_set_a.png'), id: 'ElementSetA', toolTip: 'Set A' },
+    {
+      ...panel('topRight', 'JobSetWidget', screenTexts.setA, 'clash_set_a.png'),
+      id: 'ElementSetA',
+      toolTip: screenTexts.setA,
+    },
     {
       ...panel('bottomRight', 'JobSetWidget', screenTexts.setB, 'clash_set_b.png'),
       id: 'ElementSetB',
-      toolTip: 'Set B',
+      toolTip: screenTexts.setB,
     },
   ],
 };

@@ -4,7 +4,8 @@ import { pageTexts } from '../../strings';
 import { painter } from '../painter';
 import './gauges.css';
 
-const POINTS = ['N', 'NE', 'E', 'SE', 'S', 'SW', 'W', 'NW'];
+/** Clockwise from north. */
+const POINTS = pageTexts.compassPoints.split(' ');
 const DEGREES_PER_POINT = 360 / POINTS.length;
 const DEGREES_PER_TICK = 5;
 
@@ -14,7 +15,7 @@ function tick(degrees: number): string {
 }
 
 function point(name: string, index: number): string {
-  return `<text y="-76" class="${name.length > 1 ? 'minor' : name}" transform="rotate(${index * DEGREES_PER_POINT})">${name}</text>`;
+  return `<text y="-76" class="${index % 2 ? 'minor' : `major${index}`}" transform="rotate(${index * DEGREES_PER_POINT})">${name}</text>`;
 }
 
 /** A dial whose rose turns beneath a fixed mark at its top. */

@@ -51,6 +51,8 @@ export function fitWidgetTitle({ lItems, rItems, leftItemsPane }: Toolbar): void
   const firstButton = buttons.find((button) => button.m_visible) ?? buttons[0];
   if (!title || !firstButton) return;
   title.UnsetGetWidthFromPlatformTarget();
+  // A title as wide as its text would shrink again each time that it is measured.
+  if (title instanceof TextView) title.SetAutoFontScaling(true);
   // The title may reach to the button's icon, which has a margin.
   for (const view of [title, leftItemsPane]) view?.AlignRightToLeft(firstButton, -AppLayout.smallMargin);
 }
