@@ -52,6 +52,8 @@ function findFaults(): string[] {
 const screens: Record<string, string[]> = {
   'the list of models': ['Open the menu', 'Open'],
   'the project chooser': ['Open the menu', 'Open', 'Change Project'],
+  'the models of a project': ['Open the menu', 'Open', 'Project Share'],
+  'the contents of a model': ['Open the menu', 'Views and Documents'],
   'the repositories': ['Open the menu', 'Open', 'Browse'],
   'the general settings': ['Open the menu', 'Settings'],
   'the issue settings': ['Open the menu', 'Settings', 'Issues'],

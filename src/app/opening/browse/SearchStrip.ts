@@ -13,7 +13,7 @@ import { addFromRight, addStrip, STRIP_HEIGHT, smallMargin } from '../pageLayout
 import { browseStrings } from '../strings';
 import type { RepositoryBrowser } from './RepositoryBrowser';
 
-const SEARCH_WIDTH = { phone: 150, other: 260 };
+const SEARCH_WIDTH = { narrow: 150, other: 260 };
 
 /** The browse page's search and sort controls; in a repository also the breadcrumb and the refresh button. */
 export class SearchStrip extends ContainerView {
@@ -24,7 +24,6 @@ export class SearchStrip extends ContainerView {
   constructor(picker: YarrowUiProjectPicker, repository: RepositoryBrowser | null) {
     super();
     const tint = ColorScheme.Current.ForegroundColor;
-    this.m_searchBox.SetWidth(DeviceIsPhone() ? SEARCH_WIDTH.phone : SEARCH_WIDTH.other);
     const controls: View[] = [this.m_searchBox, new YarrowUiGridListViewModeButton(picker, tint)];
     if (repository) controls.push(new SortButton(picker, tint, [], [], 0), createRefreshButton(repository));
     else controls.push(new YarrowUiProjectPickerSortButton(picker, tint));
@@ -37,6 +36,7 @@ export class SearchStrip extends ContainerView {
   /** On a narrow screen the breadcrumb has a row of its own. */
   Arrange(isNarrow: boolean): void {
     const breadcrumb = this.m_breadcrumb;
+    this.m_searchBox.SetWidth(isNarrow || DeviceIsPhone() ? SEARCH_WIDTH.narrow : SEARCH_WIDTH.other);
     this.SetHeight(breadcrumb && isNarrow ? 2 * STRIP_HEIGHT : STRIP_HEIGHT);
     if (!breadcrumb) return;
     breadcrumb.SetHeight(STRIP_HEIGHT);

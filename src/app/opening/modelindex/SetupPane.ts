@@ -8,7 +8,7 @@ import { addAtLeft, addFromRight, PAGE_BACKGROUND, STRIP_HEIGHT } from '../pageL
 import { indexStrings, phoneIndexStrings } from '../strings';
 
 const SEARCH_WIDTH = 260;
-const MODE_PICKER_WIDTH = { phone: 130, other: 200 };
+const MODE_PICKER_WIDTH = { phone: 130, narrow: 160, other: 200 };
 
 interface SetupOwner {
   OnSearch(text: string): void;
@@ -38,6 +38,7 @@ export class SetupPane extends ContainerView {
   /** On phones and narrow screens the search box takes all the room that is left. */
   Arrange(isNarrow: boolean): void {
     const box = this.m_searchBox;
+    if (!DeviceIsPhone()) this.m_modePicker.SetWidth(isNarrow ? MODE_PICKER_WIDTH.narrow : MODE_PICKER_WIDTH.other);
     if (isNarrow || DeviceIsPhone()) {
       box.UnsetWidth();
       box.AlignLeftToRight(this.m_modePicker, this.m_gridListModeButton.GetWidth());
