@@ -9,6 +9,9 @@ import { shared } from '../../src/pyxclientfx/core/shared';
 import { UiObject } from '../../src/pyxclientfx/core/UiObject';
 import { ViewGroup } from '../../src/pyxclientfx/views/ViewGroup';
 
+/** After this time, the scripts no longer wait for the host to open what it has agreed to open. */
+export const LONGEST_WAIT_MS = 15_000;
+
 /** What lifetimes have still to release, by the source text of the release. */
 const heldReleases = new Map<string, number>();
 const { Add } = Lifetime.prototype;

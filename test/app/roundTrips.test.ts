@@ -7,7 +7,7 @@ import { uiContext } from '../../src/pyxclientfx/core/shared';
 import { appUser } from '../appUser';
 import { runApp } from '../startApp';
 import { visibleTexts } from '../visibleTexts';
-import { expectSameCensus, takeCensus } from './census';
+import { expectSameCensus, LONGEST_WAIT_MS, takeCensus } from './census';
 
 // The first use of a sample builds its model file.
 vi.setConfig({ testTimeout: 60_000 });
@@ -32,9 +32,11 @@ const VIRTUAL_MOUSE = 'Show or hide the virtual mouse';
 /** The first trip may create what is kept for the whole run; later ones must leave nothing behind. */
 async function expectNoLeak(trip: () => Promise<void>): Promise<void> {
   await trip();
+  await host.settle(LONGEST_WAIT_MS);
   const census = takeCensus(host);
   await trip();
   await trip();
+  await host.settle(LONGEST_WAIT_MS);
   expectSameCensus(host, census);
 }
 

@@ -4,7 +4,7 @@ import { serveApp } from '../../host/serveApp';
 import { MemoryNetwork } from '../../host/services/collaboration/Channel';
 import { accounts } from '../../host/services/identity/accounts';
 import { load } from '../../src/load';
-import { expectSameCensus, takeCensus } from '../app/census';
+import { expectSameCensus, LONGEST_WAIT_MS, takeCensus } from '../app/census';
 import { writeEarlierVersion } from '../data/writeEarlierVersion';
 import { startColleague } from '../features/colleagues';
 import { showModel } from '../features/showModel';
@@ -53,6 +53,7 @@ async function meetHostileHost(seed: number, take: (user: Traveller) => Promise<
 async function travel(take: (user: Traveller) => Promise<void>): Promise<void> {
   await take(user);
   await showModel(host);
+  await host.settle(LONGEST_WAIT_MS);
 }
 
 test.each(Object.entries(mainRoads))('%s: leaks nothing', async (_, take) => {
