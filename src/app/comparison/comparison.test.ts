@@ -124,7 +124,7 @@ test('a model that is all in sight lies beside the legend for as long as that is
   expect(view.camera).toBe(chosen);
 });
 
-test.each(['settings', 'help', 'walk'])('the legend keeps its switches during a visit to "%s"', async (stage) => {
+test.each(['settings', 'walk'])('the legend keeps its switches during a visit to "%s"', async (stage) => {
   await press(TOOL, 'Earlier', 'Added');
   const width = () => getManager().Frontstage()!.GetZones()!.GetWidth();
   const widthBeside = width();
@@ -235,11 +235,19 @@ test('a spinner covers the screen while the host works', async () => {
   expect(isToolReachable()).toBe(true);
 });
 
-test.each(['settings', 'help'])('the model is still beside the legend after a visit to "%s"', async (stage) => {
+test('the model is back in the middle after a visit to the help, which closes the legend', async () => {
+  const { camera } = view;
+  await press(TOOL, 'Earlier');
+  await open('help');
+  await open('3dModel');
+  expect(view.camera).toEqual(camera);
+});
+
+test('the model is still beside the legend after a visit to the settings', async () => {
   await press(TOOL, 'Earlier');
   await host.settle(1000);
   const { camera } = view;
-  await open(stage);
+  await open('settings');
   await open('3dModel');
   expect([legends(), view.camera]).toEqual([1, camera]);
 });

@@ -1,4 +1,4 @@
-import { ConfigurableUiEvent, ExternalPanelEdge } from '../../pyxclientfx/configurableui/enums';
+import { ConfigurableUiEvent, ExternalPanelEdge, StageType } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import {
   ConfigurableUiExternalPanelControl,
@@ -78,16 +78,17 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     this.m_alignWithDrawerId = options.alignWithDrawerId;
     stopClipping(this);
     // A stage without a panel on this edge keeps this one on the screen, but not the tab by which it is closed.
-    let closedWith: unknown;
-    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (stage) => {
+    let reopensWith: unknown;
+    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (stage, replacing) => {
       if (stage !== this.CurrentStage || !this.drawer?.IsDrawerOpen()) return;
-      closedWith = stage;
+      // A temporary stage leads back to this one, which is then as it was.
+      reopensWith = replacing?.Type === StageType.Temporary ? stage : null;
       this.drawer.Close();
     });
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => {
       if (stage !== this.CurrentStage) return;
-      if (stage === closedWith) this.drawer?.Open();
-      closedWith = null;
+      if (stage === reopensWith) this.drawer?.Open();
+      reopensWith = null;
       // The zones were out of reach when the stage closed the drawer.
       this._OnDrawerMoved();
     });
