@@ -341,7 +341,7 @@ describe('the form', () => {
     await openStage('open');
     await signIn(host, accounts[2]);
     await openStage('3dModel');
-    expect(user.texts()).not.toContain('Red');
+    expect(user.numbers()).toEqual([]);
     expect(user.texts()).not.toContain('New Issue');
     await signIn(host);
   });
