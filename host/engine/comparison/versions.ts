@@ -1,6 +1,6 @@
 import { sprintf } from 'sprintf-js';
-import { language } from '../../language/language';
 import type { Choice } from '../../platform/dialogs';
+import { formatDate } from '../../platform/formatDate';
 import type { ModelCache } from '../cache/ModelCache';
 import { type ModelFile, SAMPLE_FILES } from '../cache/ModelLibrary';
 import { shareInCommon, summarizeIds } from '../model/ElementIds';
@@ -8,7 +8,8 @@ import type { OpenModel } from '../model/OpenModel';
 import { SAMPLES, type SampleId } from '../samples/catalog';
 import { comparisonTexts } from './strings';
 
-const DATE_FORMAT: Intl.DateTimeFormatOptions = { dateStyle: 'medium', timeStyle: 'short' };
+/** The style of dates in the app's lists. */
+const SHORT = 1;
 /** Versions share most elements. Disciplines of one project may share a few, such as the site. */
 const LEAST_IN_COMMON = 0.1;
 
@@ -52,7 +53,7 @@ export function nameVersions(versions: readonly [Version, Version]): string[] {
 }
 
 function dateOf(time: number): string {
-  return new Date(time).toLocaleString(language.locale, DATE_FORMAT);
+  return formatDate(new Date(time).toISOString(), SHORT, SHORT);
 }
 
 function originalOf(sample: SampleId): SampleId {

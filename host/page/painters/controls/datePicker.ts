@@ -7,7 +7,7 @@ import { createControl, showControl } from './control';
 const month = new Intl.DateTimeFormat(language.locale, { month: 'long', year: 'numeric' });
 const weekday = new Intl.DateTimeFormat(language.locale, { weekday: 'short' });
 const wholeDate = new Intl.DateTimeFormat(language.locale, { dateStyle: 'full' });
-const shortDate = new Intl.DateTimeFormat(language.locale, { dateStyle: 'medium' });
+const shortDate = new Intl.DateTimeFormat(language.locale, { dateStyle: 'short' });
 
 /** Draws the view's grid of cells. A press is resolved by its position, not by the element under it. */
 export default painter(PortableUiDatePickerView, {
