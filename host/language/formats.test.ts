@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import type { Property } from '../engine/model/types';
+import { setLanguage } from './language';
+
+// These modules read the language when they are imported.
+setLanguage('de', 'de-DE', { Words: { hello: 'Hallo' } });
+const { compareNames, formatCount } = await import('./formats');
+const { formatLength } = await import('../engine/units/formatLength');
+const { evaluate, lengthFieldUnit, parseValue } = await import('../engine/units/values');
+const { readNumber } = await import('../engine/search/readNumber');
+
+const METRE = { symbol: 'm', metres: 1 };
+const WEIGHT: Property = { id: 1, name: 'Weight', label: 'Weight', group: '', type: 'double', unit: 'kg' };
+
+test('in German, numbers are written with a decimal comma, and read with it or a point', () => {
+  expect([formatLength(2.5, METRE), formatCount(12345)]).toEqual(['2,500 m', '12.345']);
+  for (const typed of ['1,125', '1.125']) {
+    expect(parseValue(typed, lengthFieldUnit(METRE))).toBe(1.125);
+    expect(readNumber(WEIGHT, `${typed} kg`, null)[0]).toBeCloseTo(1.1245);
+  }
+  expect(evaluate('1,5+2*0,25')).toBe('2');
+  expect(evaluate('3/4')).toBe('0,75');
+});
+
+test('in German, umlauts are sorted beside their vowels', () => {
+  expect(['Zange', 'Öltank 10', 'Oberlicht', 'Öltank 2'].sort(compareNames)).toEqual([
+    'Oberlicht',
+    'Öltank 2',
+    'Öltank 10',
+    'Zange',
+  ]);
+});

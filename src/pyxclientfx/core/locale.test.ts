@@ -1,0 +1,18 @@
+import { afterEach, expect, test } from 'vitest';
+import { host } from './hostFunctions';
+import { parseDecimal, withDecimalSign } from './locale';
+
+afterEach(() => {
+  host.__PYXCLIENTFXJS_LOCALE = undefined;
+});
+
+test.each([
+  ['de', '1,5', 1.5],
+  ['en', '1.5', 1.5],
+  // Elsewhere a comma separates thousands, and the number ends there.
+  ['en', '1,5', 1],
+])('in the language "%s", "%s" is %d', (tag, typed, number) => {
+  host.__PYXCLIENTFXJS_LOCALE = tag;
+  expect(parseDecimal(typed)).toBe(number);
+  expect(withDecimalSign('2.25')).toBe(tag === 'de' ? '2,25' : '2.25');
+});
