@@ -17,6 +17,8 @@ async function turn(): Promise<void> {
 }
 
 beforeEach(async () => {
+  // A panel stays open on the next model, and covers tools.
+  while (host.keyboard.closeTopmost()) await host.settle(1000);
   host.resize(844, 390);
   await showModel(host);
 });
