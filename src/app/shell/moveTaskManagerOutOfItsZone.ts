@@ -58,6 +58,7 @@ function keepInReach(
   };
   // The same events lay out the zones.
   const updateLater = () => {
+    raisePopup(taskManager, zones);
     visit.Delay(0, update);
   };
   visit.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, updateLater);
@@ -69,6 +70,16 @@ function keepInReach(
     if (closed === stage) visit.End();
   });
   updateLater();
+}
+
+/** The hub covers the zones until the user has pressed a tool that it has popped up. */
+function raisePopup(taskManager: ConfigurableUiWidgetControl, zones: ZonesContainer): void {
+  const screen = zones.GetViewContext()?.GetContainerView();
+  const isPopup = taskManager.GetZone()?.GetCurrentState() === ZoneState.Popup;
+  const parent = isPopup && screen ? screen : zones;
+  if (taskManager.GetParent() === parent) return;
+  taskManager.ChangeParent(parent);
+  if (isPopup) taskManager.BringToFront();
 }
 
 /** Returns the right drawer, which holds the legend of a comparison, if it is open. */

@@ -67,6 +67,18 @@ test('keys open the toolbar over the model and the hub, choose a zone and lead i
   expect(hub().IsVisible()).toBe(false);
 });
 
+test('a tool that the hub has popped up can be pressed, and is then back at its place', async () => {
+  const place = find('Measure').windowPosition;
+  hub().Open(MIDDLE.x, MIDDLE.y);
+  await host.settle(300);
+  await press('Tools');
+  expect(find('Measure').windowPosition).not.toEqual(place);
+  await press('Measure', 'Distance');
+  expect([hub().IsVisible(), find('Measure').windowPosition]).toEqual([false, place]);
+  host.viewing.tools.stop();
+  await host.settle(1000);
+});
+
 test('the hub offers only zones that have something to show', async () => {
   const offered = async () => {
     hub().Open(MIDDLE.x, MIDDLE.y);
