@@ -17,7 +17,7 @@ road(
 
     await goTo('About');
     await app.text('Licence').click();
-    await page.frameLocator('iframe').getByText('Licence Notice').waitFor();
+    await page.frameLocator('iframe').getByText('Tessivane End-User Licence Agreement').waitFor();
     await app.text('About').first().click();
     await goTo('News');
     await app.press(/^Walk through a model/);
@@ -76,10 +76,11 @@ road(
     await app.press('Issues', 'tab');
     await page.mouse.click(300, 340);
     await app.see(/^The selected element has no issues/);
-    const picture = await restingPicture(app, plain);
+    await restingPicture(app, plain);
     await app.press('Issue settings');
     await app.press('Close');
     await app.see(/^The selected element has no issues/);
+    const picture = await restingPicture(app);
     await openSettings();
     await page.keyboard.press('Escape');
     await app.see(/^The selected element has no issues/);
