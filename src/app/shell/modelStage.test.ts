@@ -129,6 +129,17 @@ test.each([
   }
 });
 
+test('the drawer with the saved views fits a window that was made narrow', async () => {
+  await resize(1280);
+  await press('Open the drawer');
+  for (const width of [600, 360, 1280]) {
+    await resize(width);
+    const names = controls().map(({ name }) => name);
+    expect(names).toEqual(expect.arrayContaining(['Camera only', 'List View', 'Save the current view']));
+  }
+  await press('Close the drawer');
+});
+
 test('the panels fill again after a visit to another page', async () => {
   await resize(1280);
   await press('Sections', 'Create a section', 'Box Section', 'Back to the previous screen');

@@ -5,6 +5,7 @@ import { LOGI } from '../../pyxclientfx/core/log';
 import type { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { freeEdges } from '../../pyxclientfx/views/helpers/edges';
 import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../pyxclientfx/views/View';
 import { YarrowUiGridListViewModeButton } from '../../yarrowui/collections/YarrowUiGridListViewModeButton';
@@ -26,6 +27,8 @@ import { findFreeViewName } from './viewNames';
 
 const TEXT_SIZE = 17;
 const SEARCH_BOX_WIDTH = 260;
+/** The narrowest screen on which the search box has room in the middle of the bar. */
+const NARROWEST_CENTRED = 660;
 const PHONE_GAP = 4;
 /** On a narrower phone, the buttons leave no room for the search box beside them. */
 const NARROWEST_ROW = 480;
@@ -224,20 +227,31 @@ export class SavedViewPane extends ContainerView {
     modeButton.OnModeChanged = () => DismissKeyboard();
     searchBox.OnSearchValueChange = (value, wasCleared, wasEnter) => this.OnSearch(value, wasCleared, wasEnter);
     searchBox.OnAdjustForKeyboard = () => this.OnAdjustForKeyboard();
-    if (DeviceIsPhone()) {
-      modeButton.AlignLeftToRight(this.cameraOnlyButton);
-      const arrange = () => this._PlaceSearchBox(modeButton);
-      followScreenSize(this, arrange);
-      arrange();
-    } else {
-      searchBox.SetWidth(SEARCH_BOX_WIDTH);
-      searchBox.HorizontalAxisCenterline().Align(toolBar.HorizontalAxisCenterline());
-      searchBox.VerticalAxisCenterline().Align(toolBar.VerticalAxisCenterline());
-      modeButton.AlignRightToLeft(searchBox);
-    }
-    modeButton.VerticalAxisCenterline().Align(toolBar.VerticalAxisCenterline());
+    const arrange = () => this._PlaceSearchControls(modeButton);
+    followScreenSize(this, arrange);
+    arrange();
     toolBar.AddView(modeButton);
     this.AddView(searchBox);
+  }
+
+  /** The box stands in the middle of the bar, if that leaves room for what is beside it. */
+  private _PlaceSearchControls(modeButton: View): void {
+    const { m_searchBox: searchBox, toolBar } = this;
+    for (const view of [searchBox, modeButton]) freeEdges(view);
+    modeButton.VerticalAxisCenterline().Align(toolBar.VerticalAxisCenterline());
+    if (DeviceIsPhone() || GetDeviceScreenWidth() < NARROWEST_CENTRED) {
+      modeButton.AlignLeftToRight(this.cameraOnlyButton);
+      searchBox.UnsetWidth();
+      // Half its width, if it was centred.
+      searchBox.SetLeftOffset(0);
+      this._PlaceSearchBox(modeButton);
+      return;
+    }
+    this.m_searchRow.SetHeight(0);
+    searchBox.SetWidth(SEARCH_BOX_WIDTH);
+    searchBox.HorizontalAxisCenterline().Align(toolBar.HorizontalAxisCenterline());
+    searchBox.VerticalAxisCenterline().Align(toolBar.VerticalAxisCenterline());
+    modeButton.AlignRightToLeft(searchBox);
   }
 
   private _PlaceSearchBox(modeButton: View): void {
