@@ -203,6 +203,27 @@ test('unhandled Tab and arrow keys move the focus among the visible views', () =
   expect([press('Tab'), press('Tab')].join('')).toBe('dd');
 });
 
+test('Tab goes from line to line, in whatever order the views were added, and comes to what lies above them last', () => {
+  shared.s_context!.OnKeyDown = () => false;
+  const names = new Map<View | null, string>();
+  const add = (name: string, left: number, top: number) => {
+    const view = place(rootView(), name, left, top, 40, 40);
+    view.SetFocusable(true);
+    names.set(view, name);
+  };
+  add('d', 0, 60);
+  add('b', 60, 4);
+  add('e', 20, 20);
+  add('c', 120, 0);
+  add('a', 0, 0);
+  const visited = ['a', 'b', 'c', 'd', 'e'].map(() => {
+    host.keyboard.press('Tab');
+    host.run();
+    return names.get(View.GetFocusedView());
+  });
+  expect(visited.join('')).toBe('abcde');
+});
+
 test('the focus never stays where the user cannot see it', () => {
   shared.s_context!.OnKeyDown = () => false;
   const add = (container: ContainerView, left: number, top: number) => {

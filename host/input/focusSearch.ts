@@ -1,5 +1,6 @@
 import { callScripts } from '../bridge/scripts';
 import type { NativeView } from '../views/NativeView';
+import { PortableUiViewGroup } from '../views/PortableUiViewGroup';
 import { ReadingOrder } from './readingOrder';
 import { liesOutsideWindow, uncoveredChildren } from './sight';
 import { isReachedByArrows } from './tabs';
@@ -72,7 +73,7 @@ export function findFocusable(root: NativeView): NativeView[] {
   const visit = (view: NativeView) => {
     if (!view.isVisible || !view.takesTouches || liesOutsideWindow(view, root)) return;
     order.sort(uncoveredChildren(view, root)).forEach(visit);
-    if (!view.isFocusable) return;
+    if (!view.isFocusable || !showsSomething(view)) return;
     if (!found.at(-1)?.isWithin(view)) {
       found.push(view);
     } else if (isPressable(view)) {
@@ -82,6 +83,13 @@ export function findFocusable(root: NativeView): NativeView[] {
   };
   visit(root);
   return found;
+}
+
+/** An empty group, such as a toolbar without buttons, is no place for the focus. */
+function showsSomething(view: NativeView): boolean {
+  const { width, height } = view.frame;
+  if (!view.isVisible || width <= 0 || height <= 0) return false;
+  return !(view instanceof PortableUiViewGroup) || view.background !== null || view.children.some(showsSomething);
 }
 
 /**

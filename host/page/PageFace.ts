@@ -3,6 +3,7 @@ import type { Face, Size, TextStyle } from '../views/Face';
 import type { NativeView } from '../views/NativeView';
 import { Accessibility } from './accessibility/Accessibility';
 import { feedAssistedClicks } from './accessibility/assistedClicks';
+import { PageName } from './accessibility/PageName';
 import { Tooltip } from './accessibility/Tooltip';
 import { ShownView } from './ShownView';
 import { TextMeasurer } from './TextMeasurer';
@@ -53,8 +54,9 @@ export class PageFace implements Face {
   /** Puts a view and its descendants into the page. */
   open(root: NativeView): void {
     this.#clock = root.host.clock;
-    document.body.append(this.#show(root).box);
-    this.#accessibility = new Accessibility(root, (view) => this.#shown.get(view)?.box);
+    const { box } = this.#show(root);
+    document.body.append(box);
+    this.#accessibility = new Accessibility(root, (view) => this.#shown.get(view)?.box, new PageName(box));
     // Scripts change cursors and tooltips as the mouse enters and leaves, often without any visual change.
     for (const type of ['pointerover', 'pointerup']) {
       window.addEventListener(type, () => requestAnimationFrame(() => this.#accessibility?.update()));

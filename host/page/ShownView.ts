@@ -2,6 +2,7 @@ import { PortableUiHorizontalScrollView, PortableUiScrollView } from '../views/c
 import { ItemsView } from '../views/lists/ItemsView';
 import { PortableUiFile } from '../views/media/PortableUiFile';
 import type { NativeView } from '../views/NativeView';
+import { PortableUiPyxView } from '../views/PortableUiPyxView';
 import { PortableUiTextView } from '../views/text/PortableUiTextView';
 import { boxStyle, snap } from './boxStyle';
 import { takeFocus } from './input/focus';
@@ -70,13 +71,18 @@ export class ShownView {
     if (style === this.#style) return;
     this.#style = style;
     this.box.style.cssText = style;
-    this.box.classList.toggle('focused-list', isMarked && this.view instanceof ItemsView);
+    this.box.classList.toggle('ringed-above', isMarked && this.#coversOwnEdge());
   }
 
   /** Native controls show by themselves that they have the focus. Lists, images, labels and panels do not. */
   #showsOwnFocus(): boolean {
-    if (this.view instanceof ItemsView || this.view instanceof PortableUiFile) return false;
+    if (this.#coversOwnEdge() || this.view instanceof PortableUiFile) return false;
     return this.#content !== null && !PLAIN_VIEWS.has(this.view.constructor);
+  }
+
+  /** The rows of a list and the picture of a model would hide a ring beneath them. */
+  #coversOwnEdge(): boolean {
+    return this.view instanceof ItemsView || this.view instanceof PortableUiPyxView;
   }
 
   /** A view that draws nothing doesn't block pointers, neither for the page's own controls nor for the host. */

@@ -1,6 +1,6 @@
 import type { Host } from '../createHost';
 import type { AlertDialog, DialogButton } from '../platform/dialogs';
-import { element, showModalDialog } from './modalDialog';
+import { element, removeDialog, showModalDialog } from './modalDialog';
 
 /** Shows the system's message boxes as dialogs of the page. */
 export function showDialogs(host: Host): void {
@@ -9,7 +9,7 @@ export function showDialogs(host: Host): void {
     for (const [dialog, shown] of elements) {
       if (host.dialogs.shown.includes(dialog)) continue;
       elements.delete(dialog);
-      shown.remove();
+      removeDialog(shown);
     }
     for (const dialog of host.dialogs.shown) {
       if (!elements.has(dialog)) elements.set(dialog, show(dialog));

@@ -31,9 +31,15 @@ export function showModalDialog({ title, body, buttons, onEscape }: DialogConten
   return dialog;
 }
 
+/** Removes a dialog. The focus returns to where it was before. */
+export function removeDialog(dialog: HTMLDialogElement): void {
+  dialog.close();
+  dialog.remove();
+}
+
 /** Shows a dialog whose one button closes it. */
 export function showNotice(title: string, body: Node[], buttonText: string): HTMLDialogElement {
-  const close = () => dialog.remove();
+  const close = () => removeDialog(dialog);
   const dialog = showModalDialog({ title, body, buttons: [{ text: buttonText, onPress: close }], onEscape: close });
   return dialog;
 }

@@ -37,7 +37,7 @@ export interface App {
   text(text: string | RegExp): Locator;
   /** Waits until a text is visible. */
   see(text: string | RegExp): Promise<void>;
-  /** Clicks a control by its role and its accessible name. */
+  /** Clicks a control by its role and its accessible name. By default, it is a button or the item of a menu. */
   press(name: string | RegExp, role?: Parameters<Page['getByRole']>[0]): Promise<void>;
   /** Drags with the mouse. */
   drag(from: Point, x: number, y: number): Promise<void>;
@@ -89,7 +89,11 @@ function driverOf(page: Page): Omit<App, 'errors' | 'openTab'> {
     page,
     text,
     see: (wanted) => text(wanted).first().waitFor(),
-    press: (name, role = 'button') => page.getByRole(role, { name, exact: true }).first().click(),
+    press: (name, role = 'button') => {
+      const control = page.getByRole(role, { name, exact: true });
+      const menuItem = page.getByRole('menuitem', { name, exact: true });
+      return (role === 'button' ? control.or(menuItem) : control).first().click();
+    },
     async drag(from, x, y) {
       await page.mouse.move(from.x, from.y);
       await page.mouse.down();

@@ -4,9 +4,11 @@ import { ReadingOrder } from '../../input/readingOrder';
 import { isOutOfSight, liesOutsideWindow, uncoveredChildren } from '../../input/sight';
 import { ItemsView } from '../../views/lists/ItemsView';
 import type { NativeView } from '../../views/NativeView';
+import { PortableUiTextView } from '../../views/text/PortableUiTextView';
 import { findName } from './findName';
 import { findHeader, findRole } from './findRole';
 import { keepReadingOrder } from './keepReadingOrder';
+import type { PageName } from './PageName';
 
 /** The shortest time between two updates, in milliseconds: a moving picture is painted far more often. */
 const UPDATE_INTERVAL = 80;
@@ -26,12 +28,13 @@ export class Accessibility {
   #isOutdated = false;
   #descriptions = new Map<NativeView, ViewDescription>();
   #order = new ReadingOrder();
-  #hasPageHeading = false;
+  #heading: string | null = null;
   #idCount = 0;
 
   constructor(
     readonly root: NativeView,
     readonly boxOf: (view: NativeView) => HTMLElement | undefined,
+    readonly pageName: PageName,
   ) {}
 
   /** Updates all visible views, at once or as soon as the interval allows. A name depends on other views, too. */
@@ -41,8 +44,9 @@ export class Accessibility {
     this.#isWaiting = true;
     this.#descriptions = new Map();
     this.#order = new ReadingOrder();
-    this.#hasPageHeading = false;
+    this.#heading = null;
     this.#visit(this.root);
+    this.pageName.update(this.#heading, this.root.host.viewing.scene?.model.facts.name);
     setTimeout(() => {
       this.#isWaiting = false;
       if (this.#isOutdated) this.update();
@@ -74,7 +78,7 @@ export class Accessibility {
     setAttribute(box, 'data-tooltip', description.tooltip || null);
     setAttribute(box, 'data-cursor', CURSORS[description.cursor ?? 0]);
     setAttribute(box, 'aria-label', role && !UNNAMED.has(role) ? findName(view, role, this.#describe) : null);
-    setAttribute(box, 'aria-level', role === 'heading' ? this.#headingLevel() : description.level);
+    setAttribute(box, 'aria-level', role === 'heading' ? this.#headingLevel(view) : description.level);
     setAttribute(box, 'aria-activedescendant', this.#reachedItem(description));
     const header = role === 'grid' && view instanceof ItemsView && findHeader(view, this.#describe);
     setAttribute(box, 'aria-owns', header ? this.#idOf(this.boxOf(header)) : null);
@@ -91,10 +95,10 @@ export class Accessibility {
   };
 
   /** The first heading on the screen names the page. */
-  #headingLevel(): number {
-    const level = this.#hasPageHeading ? 2 : 1;
-    this.#hasPageHeading = true;
-    return level;
+  #headingLevel(view: NativeView): number {
+    if (this.#heading !== null) return 2;
+    this.#heading = view instanceof PortableUiTextView ? view.text : '';
+    return 1;
   }
 
   /** Returns the id of the element for the item that the arrow keys have reached. */

@@ -19,6 +19,9 @@ export function feedAssistedClicks(viewOf: (box: Element) => NativeView | undefi
     const view = box && viewOf(box);
     if (wasPressed || isEditing(target) || !view || view.isDestroyed) return;
     scrollIntoView(view);
+    // What the click opens gives the focus back to this view.
+    view.host.keyboard.moveFocus(view);
+    view.host.keyboard.showFocus(true);
     // A list moves its cells only once the scripts are idle.
     view.later(() => view.host.input.tap(view));
   });

@@ -1,4 +1,4 @@
-import { element, showModalDialog } from '../modalDialog';
+import { element, removeDialog, showModalDialog } from '../modalDialog';
 import { pageTexts } from '../strings';
 import './files.css';
 
@@ -14,7 +14,8 @@ export async function captureWithCamera(kind: 'photo' | 'video'): Promise<File[]
     const content = await (kind === 'photo' ? takePhoto(picture) : recordVideo(picture, stream));
     return content ? [new File([content], nameOf(kind, content.type), { type: content.type })] : [];
   } finally {
-    picture.closest('dialog')?.remove();
+    const dialog = picture.closest('dialog');
+    if (dialog) removeDialog(dialog);
     for (const track of stream.getTracks()) track.stop();
   }
 }

@@ -1,5 +1,5 @@
 import type { Host } from '../../createHost';
-import { element, showModalDialog, showNotice } from '../modalDialog';
+import { element, removeDialog, showModalDialog, showNotice } from '../modalDialog';
 import { pageTexts } from '../strings';
 import './files.css';
 
@@ -35,6 +35,6 @@ export async function importWithProgress(
     const reason = element('p', { textContent: files.length > 1 ? message : `${names}\n\n${message}` });
     if (!importing.signal.aborted) showNotice(pageTexts.cannotOpenFile, [reason], pageTexts.ok);
   } finally {
-    dialog.remove();
+    removeDialog(dialog);
   }
 }

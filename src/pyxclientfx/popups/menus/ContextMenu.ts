@@ -10,9 +10,11 @@ import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { ContainerView } from '../../views/ContainerView';
+import { describeAs } from '../../views/helpers/describeAs';
 import { keepInsideParent } from '../../views/helpers/keepInsideParent';
 import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
 import { View } from '../../views/View';
+import type { ViewDescription } from '../../views/ViewDescription';
 import { PopupContainerView } from '../PopupContainerView';
 import { ContextMenuContentView } from './ContextMenuContentView';
 import { MenuMark } from './MenuMark';
@@ -182,6 +184,7 @@ export class ContextMenu extends PopupContainerView {
   private _BuildSeparator(content: ContextMenuContentView, index: number): number {
     const { ContextMenuSeparatorHeight, ContextMenuSeparatorInset } = LayoutScheme.Current;
     const button = content.GetButton(index)!;
+    describeAs(button, { role: 'separator' });
     button.SetEnabled(false);
     button.SetHeight(ContextMenuSeparatorHeight);
     const line = new View();
@@ -302,6 +305,10 @@ export class ContextMenu extends PopupContainerView {
   override OnDismiss(): void {
     this.m_contextArrow?._RemoveFromParent();
     this.m_contextArrow = null;
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'menu' };
   }
 }
 

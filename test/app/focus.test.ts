@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import { callScripts } from '../../host/bridge/scripts';
+import { findFocusable } from '../../host/input/focusSearch';
+import type { NativeView } from '../../host/views/NativeView';
+import { appUser } from '../appUser';
+import { showModel } from '../features/showModel';
+import { runApp } from '../startApp';
+
+const screens = { tablet: { width: 1280, height: 1000, idiom: 2 }, phone: { width: 390, height: 844, idiom: 1 } };
+
+/** Buttons of the model's screen that open a toolbar, a popup, a dialog, a panel, the menu or another screen. */
+const openers = {
+  tablet: [
+    'Measure',
+    'Show the snaps',
+    'Select models',
+    'Search for elements',
+    'Open the menu',
+    'Find and review clashes',
+  ],
+  phone: ['Measure', 'Show the snaps', 'Search for elements', 'Groups', 'Colour coding', 'Open the menu'],
+};
+
+test.each(['tablet', 'phone'] as const)(
+  'on a %s, what a key opens has the focus until Escape closes it',
+  async (kind) => {
+    const host = await runApp(screens[kind]);
+    await appUser(host).press('Demo', 'Done');
+    await showModel(host);
+    const { keyboard } = host;
+    const reachable = () => findFocusable(host.defaultScreen!.container);
+    const labelOf = (view: NativeView | null) => {
+      const { tooltip, name } = callScripts('__describePyxClientFxJsView', view?.id ?? -1) ?? {};
+      return tooltip || name;
+    };
+    const press = async (key: string) => {
+      keyboard.press(key);
+      await host.settle(1500);
+    };
+    for (const opener of openers[kind]) {
+      const button = reachable().find((view) => labelOf(view) === opener);
+      keyboard.moveFocus(button ?? null);
+      keyboard.showFocus(true);
+      await host.settle();
+      const before = reachable();
+      await press('Enter');
+      const opened = reachable().filter((view) => !before.includes(view));
+      const { focused } = keyboard;
+      const isInside = opened.some((view) => focused && (view === focused || view.isWithin(focused)));
+      await press('Escape');
+      expect({ opener, isInside, end: labelOf(keyboard.focused) }).toEqual({ opener, isInside: true, end: opener });
+    }
+  },
+);

@@ -1,0 +1,118 @@
+import { readFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
+import type { AxeResults } from 'axe-core';
+import { enterDemo, openEntirePlant } from './demo';
+import { type App, expect, road } from './road';
+import { signInAs } from './signInAs';
+
+type Step = Parameters<App['press']> | ((app: App) => Promise<void>);
+/** The name of a screen, and what leads there from the one before it. */
+type Screen = [name: string, ...Step[]];
+
+const MENU = 'Open the backstage';
+/** The product's colours are fixed, whatever their contrast: its blue, its green and the grey of hints. */
+const FIXED_COLORS = ['#008be1', '#56aa1c', '#8b8b8b'];
+
+const axeSource = readFile(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
+
+/** Returns the serious faults that a user of a screen reader meets on the screen, each with its element. */
+async function findFaults({ page }: App): Promise<string[]> {
+  await page.evaluate(await axeSource);
+  return page.evaluate(async (fixedColors) => {
+    const { axe } = globalThis as unknown as { axe: { run(options: object): Promise<AxeResults> } };
+    // The names are made of the visible texts, but the shadow of a text counts as another one.
+    const rules = { 'label-content-name-mismatch': { enabled: false } };
+    const { violations } = await axe.run({ resultTypes: ['violations'], iframes: false, rules });
+    return violations
+      .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+      .flatMap(({ help, nodes }) => nodes.map(({ html, any }) => ({ help, html, colors: any[0]?.data })))
+      .filter(({ colors }) => !fixedColors.some((color) => [colors?.fgColor, colors?.bgColor].includes(color)))
+      .map(({ help, html }) => `${help}: ${html.replace(/ style=".*?"/g, '').slice(0, 200)}`);
+  }, FIXED_COLORS);
+}
+
+async function visit(app: App, screens: Screen[]): Promise<void> {
+  for (const [name, ...steps] of screens) {
+    for (const step of steps) await (typeof step === 'function' ? step(app) : app.press(...step));
+    // A screen gets its roles a moment after it shows.
+    await expect.poll(() => findFaults(app), { message: name }).toEqual([]);
+  }
+}
+
+const escape = ({ page }: App) => page.keyboard.press('Escape');
+const panel = (name: string): Screen => [name, [name, 'tab']];
+
+/** Opens a page from the menu. */
+const menuPage = (name: string): Screen => [
+  name,
+  async (app) => {
+    await app.press(MENU);
+    await app.text(name).last().click();
+    await app.page.getByRole('heading', { name }).first().waitFor();
+  },
+];
+
+road('the pages around a model have no serious fault for screen readers', { timeout: 120_000 }, async ({ app }) => {
+  await app.page.getByRole('button', { name: 'Demo' }).waitFor();
+  await visit(app, [
+    ['sign-in'],
+    ['quick-start guide', ['Demo']],
+    ['open page', ['Done']],
+    ['sort order', ['Sort']],
+    ['menu', escape, [MENU]],
+  ]);
+  await escape(app);
+  await visit(app, ['Settings', 'Help', 'About'].map(menuPage));
+});
+
+road('the model and its panels have no serious fault for screen readers', { timeout: 180_000 }, async ({ app }) => {
+  await enterDemo(app);
+  await openEntirePlant(app);
+  await app.see('Select an element');
+  await visit(app, [
+    ['model'],
+    ...['Model browser', 'Categories and models', 'Sections', 'Issues', 'Groups', 'Colour coding'].map(panel),
+    ['property picker', ['Create a visualization']],
+    ['tool settings', ['Cancel'], ['Tool settings', 'tab']],
+    ['toolbar group', ['Measure']],
+    ['search', ['Search for elements']],
+    ['walk', ['Cancel'], ['Walk through the model']],
+  ]);
+});
+
+road(
+  'clash jobs, results and rules have no serious fault for screen readers',
+  { timeout: 180_000 },
+  async ({ app }) => {
+    await enterDemo(app);
+    await openEntirePlant(app);
+    await visit(app, [
+      ['clash jobs', ['Find and review clashes']],
+      ['job editor', ['Create a clash job']],
+      ['categories of a set', ['Add categories to a set']],
+      ['rules', ['Close'], ['Edit the rules that suppress clashes']],
+      ['new rule', ['New rule']],
+    ]);
+  },
+);
+
+road(
+  'projects, forms and collaboration have no serious fault for screen readers',
+  { timeout: 180_000 },
+  async ({ app }) => {
+    await signInAs(app, /Ada/);
+    await app.press('Done');
+    await visit(app, [['projects', ['Change Project']]]);
+    await escape(app);
+    await openEntirePlant(app);
+    await app.see('Select an element');
+    await app.press('Issues', 'tab');
+    await app.text('Inspection before start-up').click();
+    await visit(app, [
+      ['inspection form', ['Edit issue']],
+      ['comments', ({ text }) => text('Comments').click()],
+      ['attachments', ({ text }) => text('Attachments').click()],
+      ['collaboration', ['Cancel'], [/colleague/]],
+    ]);
+  },
+);
