@@ -213,9 +213,9 @@ test('Tab goes from line to line, in whatever order the views were added, and co
   };
   add('d', 0, 60);
   add('b', 60, 4);
-  add('e', 20, 20);
   add('c', 120, 0);
   add('a', 0, 0);
+  add('e', 20, 20);
   const visited = ['a', 'b', 'c', 'd', 'e'].map(() => {
     host.keyboard.press('Tab');
     host.run();

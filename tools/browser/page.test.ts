@@ -98,7 +98,7 @@ road('the model stage names its buttons, shows tooltips and menus, and follows t
   await page.getByRole('tooltip', { name: 'Fit the model to the view' }).waitFor();
   expect(await page.getByRole('button', { name: /^$/ }).count()).toBe(0);
 
-  const menuItem = page.getByRole('menuitem', { name: 'Select Elements', exact: true });
+  const menuItem = page.getByRole('button', { name: 'Select Elements', exact: true });
   await picture.click({ button: 'right' });
   await menuItem.waitFor();
   await page.keyboard.press('Escape');

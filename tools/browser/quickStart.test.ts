@@ -7,6 +7,8 @@ function expectSlide({ page }: App, number: number): Promise<void> {
 road('the slides turn by key, arrow, mouse drag, dot and a swipe over their text', async ({ app }) => {
   await app.press('Demo');
   await expectSlide(app, 1);
+  // The keys turn to a slide once it is there.
+  await app.page.getByText('Choose a view').waitFor({ state: 'attached' });
   await app.page.keyboard.press('ArrowRight');
   await expectSlide(app, 2);
   await app.press('Next');

@@ -41,7 +41,7 @@ road(
     await job.getByText(/^Clashes: [1-9]/).waitFor({ timeout: 60_000 });
 
     await job.getByRole('button', { name: 'Job menu' }).click();
-    await app.text('Edit').click();
+    await app.press('Edit');
     await page.getByRole('textbox', { name: 'Set A: Clearance' }).fill('100');
     await app.press('Back to the previous screen');
     await app.press('Process');

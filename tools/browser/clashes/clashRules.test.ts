@@ -10,7 +10,7 @@ road('a rule that the user fills in takes a clash out of the next run', { timeou
   await restingPicture(app);
   await app.press('Find and review clashes');
   await job.getByRole('button', { name: 'Job menu' }).click();
-  await app.text('Edit').click();
+  await app.press('Edit');
 
   await app.press('Edit the rules that suppress clashes');
   await app.press('New rule');

@@ -24,7 +24,7 @@ road('a statement that takes hours can be cancelled, and is left out', { timeout
   await openEntirePlant(app);
   await app.press('Find and review clashes');
   await job.getByRole('button', { name: 'Job menu' }).click();
-  await app.text('Edit').click();
+  await app.press('Edit');
   await app.press('Edit the rules that suppress clashes');
   await app.press('New rule');
   const option = page.getByRole('option', { name: 'Ignore elements by a statement', exact: true });
@@ -49,7 +49,7 @@ road('a statement that takes hours can be cancelled, and is left out', { timeout
   await app.press('OK');
 
   await job.getByRole('button', { name: 'Job menu' }).click();
-  await app.text('Process').click();
+  await app.press('Process');
   await job.getByText('Clashes: 4').waitFor({ timeout: 60_000 });
   await app.press('Back to the previous screen');
   await app.press('Messages');
