@@ -17,7 +17,7 @@ interface Selecting {
 const TOLERANCE = { mouse: 3, touch: 12 };
 
 export function registerSelectTools(viewing: Selecting): void {
-  const settings = new ToolSettings('SelectToolSettings', 'Select', {
+  const settings = new ToolSettings('SelectToolSettings', toolTexts.select, {
     mode: {
       label: toolTexts.mode,
       value: 'replace',

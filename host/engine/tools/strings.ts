@@ -15,6 +15,7 @@ export const toolTexts = hostTexts('Host.Tools', {
   nearestPointTooltip: 'Snap to surfaces and edges',
   walkByDraggingPrompt: 'Drag up or down to walk, and sideways to turn',
   walkPrompt: 'Walk with the joysticks, or drag to look around',
+  select: 'Select',
   mode: 'Mode',
   newSelection: 'New selection',
   add: 'Add',
