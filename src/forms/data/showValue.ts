@@ -94,11 +94,13 @@ function showDate(builder: FormBuilder, control: TextControl, value: unknown): v
     if (date) picker.SetCurrentDate(date);
     return;
   }
-  // A multi-line box has no date pop-up. It must send what the user types, and not a stored date.
-  if (control instanceof TextField) {
-    control.IsDate = true;
-    control.Date = value;
-    control.ChangeToDatePicker();
+  // A multi-line box has no date pop-up. It sends its text, which has to be readable as a date in any language.
+  if (!(control instanceof TextField)) {
+    control.SetText(date?.toDateString());
+    return;
   }
+  control.IsDate = true;
+  control.Date = value;
+  control.ChangeToDatePicker();
   control.SetText(date ? formatDate(date) : '');
 }

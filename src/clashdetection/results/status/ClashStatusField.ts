@@ -14,8 +14,13 @@ export abstract class ClashStatusField extends StatusField {
   m_minDockedTextWidth: number;
   private m_label?: TextView;
   private m_text = 'View';
+  private m_layout?: StatusBarLayout;
 
-  constructor(textWidth: number) {
+  /** A text that is wider than usual, as in some languages, gets more room, but not more than the greatest width. */
+  constructor(
+    textWidth: number,
+    private readonly m_maxTextWidth = textWidth,
+  ) {
     super();
     this.m_minOpenTextWidth = textWidth;
     this.m_minDockedTextWidth = textWidth;
@@ -47,12 +52,23 @@ export abstract class ClashStatusField extends StatusField {
   }
 
   override OnStatusBarLayoutChanged(layout: StatusBarLayout): void {
-    this.m_label?.SetWidth(layout === StatusBarLayout.Footer ? this.m_minDockedTextWidth : this.m_minOpenTextWidth);
-    this.SetWidth(this.CalculateWidth());
+    this.m_layout = layout;
+    this._FitWidth();
   }
 
   SetViewNameLabel(text: string): void {
     this.m_text = text;
     this.m_label?.SetText(text);
+    if (this.m_layout !== undefined) this._FitWidth();
+  }
+
+  private _FitWidth(): void {
+    const label = this.m_label;
+    if (!label) return;
+    const isDocked = this.m_layout === StatusBarLayout.Footer;
+    const textWidth = Math.ceil(label.MeasureText(this.m_text, label.GetTextSize())) + 2 * TEXT_INSET;
+    const minWidth = isDocked ? this.m_minDockedTextWidth : this.m_minOpenTextWidth;
+    label.SetWidth(Math.max(minWidth, Math.min(textWidth, this.m_maxTextWidth)));
+    this.SetWidth(this.CalculateWidth());
   }
 }

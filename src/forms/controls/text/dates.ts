@@ -1,3 +1,5 @@
+import { localeTag } from '../../../pyxclientfx/core/locale';
+
 const DAY_ALONE = /^\d{4}-\d{2}-\d{2}$/;
 
 /** Whether a value names a calendar day without a time of day. */
@@ -12,7 +14,9 @@ export function parseDate(value: unknown): Date | null {
   return Number.isNaN(date.getTime()) ? null : date;
 }
 
-/** Returns a date's local day in the form "Wed Oct 05 2016". */
+/** Returns a date's local day as the user's language writes it. In English that is "Wed Oct 05 2016". */
 export function formatDate(date: Date): string {
-  return date.toDateString();
+  const locale = localeTag() ?? 'en';
+  if (/^en\b/.test(locale)) return date.toDateString();
+  return date.toLocaleDateString(locale, { weekday: 'short', day: 'numeric', month: 'short', year: 'numeric' });
 }

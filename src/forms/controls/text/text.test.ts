@@ -78,6 +78,17 @@ describe('dates', () => {
     expect([due.GetText(), due.IsVisible(), form.values]).toEqual(['Wed Oct 05 2016', true, [sent]]);
   });
 
+  it.each([
+    ['fr', 'mer. 5 oct. 2016'],
+    ['en-GB', 'Wed Oct 05 2016'],
+  ])('is shown as the language "%s" writes it, and sent unchanged', async (tag, shown) => {
+    vi.stubGlobal('__PYXCLIENTFXJS_LOCALE', tag);
+    const due = await openPopUp('2016-10-05');
+    await form.tap(BESIDE_POP_UP);
+    vi.unstubAllGlobals();
+    expect([due.GetText(), form.values]).toEqual([shown, ['2016-10-05']]);
+  });
+
   it('picks a day by keyboard, and cancels with Escape', async () => {
     const due = await openPopUp('2016-10-04');
     await form.press('Left', 'Space', 'Escape');
