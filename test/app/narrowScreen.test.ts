@@ -94,7 +94,8 @@ test('a popped-up panel leaves the status bar free on a phone that lies on its s
   await press('Sections');
   const panel = getManager().Frontstage()!.GetControl('SectionsWidget') as ConfigurableUiWidgetControl;
   const statusButton = find('Select models');
-  expect(panel.GetTopPositionRelativeToScreen() + panel.GetHeight()).toBeLessThan(statusButton.windowPosition.y);
+  // On such a low screen, the panel has all the room above the bar.
+  expect(panel.GetTopPositionRelativeToScreen() + panel.GetHeight()).toBeLessThanOrEqual(statusButton.windowPosition.y);
 });
 
 test('the properties that pop up on such a phone leave the tabs of the other panels free', async () => {

@@ -19,6 +19,8 @@ export const namedThings = ({ press, open, type }: Traveller): Record<string, Na
       await type(name);
       await press('OK');
     },
+    // The open drawer covers the status bar.
+    leave: () => press('Close the drawer'),
   },
   sections: {
     show: () => open('Sections', 'Create a section'),
