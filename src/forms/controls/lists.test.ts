@@ -95,6 +95,15 @@ describe('data structure', () => {
     expect(form.builder.m_fullData.Parts).toEqual([Parts[0], { Bolts: [{ Size: '2' }, { Size: '3' }] }]);
   });
 
+  it.each([
+    ['the title of its column', ['Part no.']],
+    ['its property, if titles and columns differ in number', ['Part', 'no.']],
+  ])('names a cell after %s', async (_, titles) => {
+    const Columns = titles.map((DisplayLabel) => ({ Label: { DisplayLabel, Width: 100, Height: 20 } }));
+    await showParts('a', { Header: { Header: { Columns } } });
+    expect(form.all(TextField)[0]._Describe().name).toBe(titles.length === 1 ? 'Part no.' : 'Name');
+  });
+
   it('keeps the fixed captions of a row when its values are replaced', async () => {
     const size = { Width: 100, Height: 40 };
     const box = { Label: size, Control: { Type: 'TextBox', ...size }, Binding: 'S:Part.Name', DisplayLabel: 'Name' };

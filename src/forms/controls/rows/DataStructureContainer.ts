@@ -6,6 +6,8 @@ import type { FormBuilderApi } from '../../FormBuilderApi';
 import type { FormParent } from '../../layout/layoutTypes';
 import { isSet } from '../../values';
 import { formControlClass } from '../controlClasses';
+import { controlsIn } from '../FormControl';
+import { Label } from '../Label';
 import { createTextButton, styleFilledButton } from '../presses';
 import { DataStructureGroup } from './DataStructureGroup';
 import { buildStrip, flowFieldsOf, footerElementsOf } from './strips';
@@ -57,6 +59,9 @@ export class DataStructureContainer extends formControlClass(ContainerView, 'Dat
 
   CompleteBuild(definition: ElementDefinition): void {
     this.BuildHeader(definition.Header?.Header);
+    this.m_body.columnTitles = controlsIn(this.m_header).map((title) =>
+      title instanceof Label ? title.GetText() : '',
+    );
     this.BuildFooter(definition.Footer);
     this.BuildEditFooter();
     this.m_body.SetAbsoluteWidth(this.absoluteWidth);

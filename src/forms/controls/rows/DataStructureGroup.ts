@@ -24,6 +24,7 @@ export class DataStructureGroup extends formControlClass(ListView, 'DataStructur
   private m_containerBinding?: string;
   private m_inSelectionMode = false;
   m_isReadOnly: boolean;
+  columnTitles: readonly string[] = [];
   m_changesFrozen = true;
   /** The first row while its height is applied, which makes the Windows desktop host ask for a row again. */
   private m_tempItemView: ItemTemplate | null = null;
@@ -125,6 +126,7 @@ export class DataStructureGroup extends formControlClass(ListView, 'DataStructur
     const builder = this.m_builder!;
     const row = new ItemTemplate(builder, this.m_itemDefinition);
     row.SetAbsoluteWidth(this.absoluteWidth);
+    row.NameCells(this.columnTitles);
     builder.ApplyStyle(row, this.m_itemDefinition.StyleGroup, this.Style);
     this.m_rowBackground = row.GetBackgroundColor();
     row.SetReadOnly(this.m_isReadOnly);

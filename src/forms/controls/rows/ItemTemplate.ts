@@ -47,8 +47,16 @@ export class ItemTemplate extends parentControlClass(ContainerView, 'ItemTemplat
     this.absoluteWidth = width;
     this.m_builder?.BuildForm(this.columns, this);
     super.SetReadOnly(this.m_isReadOnly);
-    // The column titles are too far away for screen readers to find them.
-    for (const cell of controlsIn(this)) if (cell.Binding) setAccessibleName(cell, rowPropertyOf(cell.Binding));
+  }
+
+  /** Names the controls after their columns, whose titles are too far away for screen readers to find them. */
+  NameCells(columnTitles: readonly string[]): void {
+    const cells = controlsIn(this).filter((control) => control !== this.m_cover);
+    // A header may have one title for several columns.
+    const titles = columnTitles.length === cells.length ? columnTitles : [];
+    cells.forEach((cell, column) => {
+      if (cell.Binding) setAccessibleName(cell, titles[column] || rowPropertyOf(cell.Binding));
+    });
   }
 
   override SetReadOnly(readOnly?: unknown): void {
