@@ -218,6 +218,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   ShowUnavailablePane(message: Message<'Tessivane.IssuesWidget.Message.ShowUnavailablePane'>): void {
     const { Title, Body } = message.GetData();
     this.m_searchButton.Hide();
+    fitWidgetTitle(this.m_toolbar);
     this.m_punchListUnavailablePane.ShowMessage(Title, Body);
   }
 
@@ -229,6 +230,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   private _SetActionsShown(areShown: boolean): void {
     setShown(this.m_searchButton, areShown);
     setShown(this.m_newIssueButton, areShown);
+    fitWidgetTitle(this.m_toolbar);
   }
 
   private _ShowStatus(text: string): void {
