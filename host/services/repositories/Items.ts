@@ -6,6 +6,7 @@ import type {
   NavigationRequest,
 } from '../../../src/larkspur/repositories/records';
 import { SAMPLES } from '../../engine/samples/catalog';
+import { withDecimalSign } from '../../language/formats';
 import type { Collection } from '../../storage/Storage';
 import type { LocalCloud } from '../LocalCloud';
 import { ServiceFailure } from '../ServiceFailure';
@@ -177,5 +178,7 @@ function sizeOf({ sample }: FileEntry): number {
 /** The browse page shows a size only in this form: a number, a blank and a unit. */
 function formatSize(bytes: number): string {
   const kilobytes = bytes / KILOBYTE;
-  return kilobytes < KILOBYTE ? `${Math.ceil(kilobytes)} KB` : `${(kilobytes / KILOBYTE).toFixed(1)} MB`;
+  return kilobytes < KILOBYTE
+    ? `${Math.ceil(kilobytes)} KB`
+    : `${withDecimalSign((kilobytes / KILOBYTE).toFixed(1))} MB`;
 }

@@ -1,6 +1,6 @@
 import { ActionButton } from '../../pyxclientfx/controls/buttons/ActionButton';
 import { DropDownControl } from '../../pyxclientfx/controls/dropdown/DropDownControl';
-import { compareTexts } from '../../pyxclientfx/core/compareTexts';
+import { compareShownTexts } from '../../pyxclientfx/core/compareTexts';
 import { Corners } from '../../pyxclientfx/core/enums';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
@@ -44,7 +44,7 @@ export abstract class BrowserPanel extends FullHeightWidget {
   OpenWidgetStateSelector(): void {}
 
   SortNodes(a: TreeNodeItem, b: TreeNodeItem): number {
-    return compareTexts(a.displayLabel, b.displayLabel);
+    return compareShownTexts(a.displayLabel, b.displayLabel);
   }
 
   protected _CreateDropDown(): DropDownControl {

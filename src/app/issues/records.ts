@@ -1,4 +1,4 @@
-import { compareTexts } from '../../pyxclientfx/core/compareTexts';
+import { compareShownTexts } from '../../pyxclientfx/core/compareTexts';
 import type { IssueComment, Storable } from '../../yarrowui/issues/records';
 
 /** Both members are missing for an issue that has not been created yet. */
@@ -74,8 +74,8 @@ export function isSameIssue(a: IssueKey, b: IssueKey): boolean {
   return a.$QxInstanceId === b.$QxInstanceId;
 }
 
-/** Compares by character codes, but runs of digits by their value, so that "9" comes before "10". */
+/** Compares as the language sorts, but runs of digits by their value, so that "9" comes before "10". */
 export function compareIssueValues(a: unknown, b: unknown): number {
   const [left, right] = [a, b].map((value) => String(value ?? '').replace(/\d+/g, (run) => run.padStart(20, '0')));
-  return compareTexts(left, right);
+  return compareShownTexts(left, right);
 }

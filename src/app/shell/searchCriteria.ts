@@ -1,12 +1,12 @@
 import { recordsIn } from '../../pyxclientfx/core/bridge/recordsIn';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
-import { compareTexts } from '../../pyxclientfx/core/compareTexts';
+import { compareShownTexts } from '../../pyxclientfx/core/compareTexts';
 import type { Promise } from '../../pyxclientfx/core/Promise';
 import type { ClassCriteria, CriteriaEntry } from './messages';
 
-/** Compares labels by character code, ignoring case. */
+/** Compares labels, ignoring case. */
 export function compareByLabel(first: CriteriaEntry, second: CriteriaEntry): number {
-  return compareTexts(first.DisplayLabel.toUpperCase(), second.DisplayLabel.toUpperCase());
+  return compareShownTexts(first.DisplayLabel.toUpperCase(), second.DisplayLabel.toUpperCase());
 }
 
 /** Sorts the classes, and the properties of each, in place. */

@@ -1,4 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
+import { compareShownTexts } from './compareTexts';
 import { host } from './hostFunctions';
 import { parseDecimal, withDecimalSign } from './locale';
 
@@ -15,4 +16,12 @@ test.each([
   host.__PYXCLIENTFXJS_LOCALE = tag;
   expect(parseDecimal(typed)).toBe(number);
   expect(withDecimalSign('2.25')).toBe(tag === 'de' ? '2,25' : '2.25');
+});
+
+test.each([
+  ['fr', ['Eau', 'Équipement', 'Filtre']],
+  ['en', ['Eau', 'Filtre', 'Équipement']],
+])('names are sorted as in the language "%s"', (tag, sorted) => {
+  host.__PYXCLIENTFXJS_LOCALE = tag;
+  expect(['Équipement', 'Filtre', 'Eau'].sort(compareShownTexts)).toEqual(sorted);
 });

@@ -5,6 +5,11 @@ export function localeTag(): string | undefined {
   return host.__PYXCLIENTFXJS_LOCALE;
 }
 
+/** Whether the user's language is English, in which some formats and orders are fixed. */
+export function isEnglish(): boolean {
+  return /^en\b/.test(localeTag() ?? 'en');
+}
+
 /** Writes a number in the user's language: "1.5" with a comma where that is the decimal sign. */
 export function withDecimalSign(number: string): string {
   return hasDecimalComma() ? number.replace('.', ',') : number;

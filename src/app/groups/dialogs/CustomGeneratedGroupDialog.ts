@@ -1,4 +1,4 @@
-import { compareTexts } from '../../../pyxclientfx/core/compareTexts';
+import { compareShownTexts } from '../../../pyxclientfx/core/compareTexts';
 import type { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
@@ -69,7 +69,7 @@ export class CustomGeneratedGroupDialog extends ReorderingDialog {
   /** Sets what the add button offers. */
   SetAllProperties(properties: GroupingProperty[]): void {
     this.m_allProperties = properties.sort((a, b) =>
-      compareTexts(a.displayLabel.toLocaleLowerCase(), b.displayLabel.toLocaleLowerCase()),
+      compareShownTexts(a.displayLabel.toLocaleLowerCase(), b.displayLabel.toLocaleLowerCase()),
     );
   }
 

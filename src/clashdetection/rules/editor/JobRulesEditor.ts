@@ -1,7 +1,7 @@
 import { TessivaneToolbar } from '../../../app/kit/bars/TessivaneToolbar';
 import { TessivaneTextToolButton } from '../../../app/kit/buttons/TessivaneTextToolButton';
 import { fitContentSize } from '../../../app/kit/dialogs/fitContentSize';
-import { compareTexts } from '../../../pyxclientfx/core/compareTexts';
+import { compareShownTexts } from '../../../pyxclientfx/core/compareTexts';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import type { ListView } from '../../../pyxclientfx/lists/ListView';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
@@ -330,5 +330,5 @@ function createAction(icon: string, tooltip: string, onPressed: () => void): Vie
 }
 
 function compareNames(first: Rule, second: Rule): number {
-  return compareTexts(first.summary.toLowerCase(), second.summary.toLowerCase());
+  return compareShownTexts(first.summary.toLowerCase(), second.summary.toLowerCase());
 }

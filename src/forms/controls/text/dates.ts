@@ -1,4 +1,4 @@
-import { localeTag } from '../../../pyxclientfx/core/locale';
+import { isEnglish, localeTag } from '../../../pyxclientfx/core/locale';
 
 const DAY_ALONE = /^\d{4}-\d{2}-\d{2}$/;
 
@@ -16,7 +16,6 @@ export function parseDate(value: unknown): Date | null {
 
 /** Returns a date's local day as the user's language writes it. In English that is "Wed Oct 05 2016". */
 export function formatDate(date: Date): string {
-  const locale = localeTag() ?? 'en';
-  if (/^en\b/.test(locale)) return date.toDateString();
-  return date.toLocaleDateString(locale, { weekday: 'short', day: 'numeric', month: 'short', year: 'numeric' });
+  if (isEnglish()) return date.toDateString();
+  return date.toLocaleDateString(localeTag(), { weekday: 'short', day: 'numeric', month: 'short', year: 'numeric' });
 }

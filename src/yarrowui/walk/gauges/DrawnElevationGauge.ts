@@ -1,3 +1,4 @@
+import { withDecimalSign } from '../../../pyxclientfx/core/locale';
 import type { ImageView } from '../../../pyxclientfx/images/ImageView';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../../core/uiContext';
@@ -101,7 +102,7 @@ export class DrawnElevationGauge implements ElevationGauge {
   }
 
   private _Format(value: number): string {
-    return value.toFixed(1) + (this.m_elevationLabel ?? '');
+    return withDecimalSign(value.toFixed(1)) + (this.m_elevationLabel ?? '');
   }
 }
 
