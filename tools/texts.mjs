@@ -18,6 +18,8 @@ globalThis.__PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY = 1;
 const { englishTexts, findDifferences } = await importTypeScript('test/texts.ts');
 const english = englishTexts();
 
+/** Writes the region as HTML wants it: "zh-TW". */
+const languageTag = (language) => language.replace(/-.*/, (region) => region.toUpperCase());
 const pathOf = (language) => join(TRANSLATIONS, `${language}.json`);
 const read = (language) => (existsSync(pathOf(language)) ? JSON.parse(readFileSync(pathOf(language), 'utf8')) : {});
 
@@ -45,7 +47,7 @@ function exportMissing() {
     const target = join(HELP, code, page);
     if (existsSync(target)) continue;
     const html = readFileSync(join(HELP, page), 'utf8');
-    writeFileSync(target, html.replace('lang="en"', `lang="${code}"`).replace('"help.css"', '"../help.css"'));
+    writeFileSync(target, html.replace('lang="en"', `lang="${languageTag(code)}"`).replace('"help.css"', '"../help.css"'));
     console.log(`${target} is still in English.`);
   }
 }
