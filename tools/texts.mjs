@@ -47,7 +47,10 @@ function exportMissing() {
     const target = join(HELP, code, page);
     if (existsSync(target)) continue;
     const html = readFileSync(join(HELP, page), 'utf8');
-    writeFileSync(target, html.replace('lang="en"', `lang="${languageTag(code)}"`).replace('"help.css"', '"../help.css"'));
+    writeFileSync(
+      target,
+      html.replace('lang="en"', `lang="${languageTag(code)}"`).replace('"help.css"', '"../help.css"'),
+    );
     console.log(`${target} is still in English.`);
   }
 }
