@@ -5,8 +5,8 @@ import { NativeView, type PointerMoment } from '../NativeView';
 const DRAWER_WIDTH = 320;
 const SCRIM_COLOR = 0x00000066;
 const FRAME_TIME = 16;
-/** The fraction of its travel that the drawer moves per frame. */
-const STEP = 0.125;
+/** How long the drawer takes from one end to the other. On a busy page it skips steps, but does not take longer. */
+const TRAVEL_TIME = 128;
 
 /** Darkens the content while the drawer is open; a press on it closes the drawer. */
 class Scrim extends NativeView {
@@ -31,6 +31,7 @@ export class PortableUiDrawerLayoutView extends NativeView implements NativeView
   #isMoving = false;
   /** How far the drawer is out, from 0 to 1. */
   #position = 0;
+  #lastStepTime = 0;
 
   View_AddContentContainer(content: NativeView): void {
     this.addChild(content);
@@ -59,13 +60,18 @@ export class PortableUiDrawerLayoutView extends NativeView implements NativeView
   #move(isOpening: boolean): void {
     if (!this.#drawer || isOpening === this.#isOpening) return;
     this.#isOpening = isOpening;
-    if (!this.#isMoving) this.later(() => this.#step());
+    if (this.#isMoving) return;
     this.#isMoving = true;
+    this.#lastStepTime = this.host.clock.now;
+    this.later(() => this.#step());
   }
 
   #step(): void {
+    const { now } = this.host.clock;
+    const distance = Math.max(now - this.#lastStepTime, FRAME_TIME) / TRAVEL_TIME;
+    this.#lastStepTime = now;
     // A drawer that turns round before its first step is at its end already.
-    this.#position = this.#isOpening ? Math.min(this.#position + STEP, 1) : Math.max(this.#position - STEP, 0);
+    this.#position = this.#isOpening ? Math.min(this.#position + distance, 1) : Math.max(this.#position - distance, 0);
     this.#isMoving = this.#position !== (this.#isOpening ? 1 : 0);
     this.#place();
     if (this.#isMoving) this.later(() => this.#step(), FRAME_TIME);

@@ -1,3 +1,4 @@
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
 import { ListenForOpenIn } from '../../yarrowui/core/openIn';
@@ -18,6 +19,9 @@ export function installOpening(): void {
   ViewGroup.RegisterViewGroupConstructor(KelvraIndexViewGroup, 'KelvraIndex');
   ViewGroup.RegisterViewGroupConstructor(BrowseViewGroup, 'Browse');
   ViewGroup.RegisterViewGroupConstructor(RepositoriesViewGroup, 'Repositories');
+  PyxClientFx.Messages.AddHandlerFunction('Tessivane.FrontStage.Message.ModelOpened', (message) =>
+    KelvraIndexViewGroup.RememberModel(message.GetData()?.modelInfo),
+  );
   // The open page looks for a start-up file each time it is loaded.
   ListenForOpenIn('Tessivane.Message.OpenStartupFile');
 }

@@ -173,6 +173,12 @@ describe('the model index page', () => {
     expect(texts()).toEqual(['Model Contents']);
   });
 
+  it('shows a model that was opened without it', async () => {
+    await showModel(host);
+    await load('KelvraIndex');
+    expect(texts()).toEqual(expect.arrayContaining(['Test', 'Front']));
+  });
+
   it('opens the chosen view, announces the model once and remembers it as recent', async () => {
     SelectionSetManager.AddElementToSelection('0x1');
     const view = (await openOffice()).m_savedViews![1];

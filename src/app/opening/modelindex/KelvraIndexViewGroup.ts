@@ -37,6 +37,7 @@ const ROW_HEIGHT = 60;
 const LIST_BACKING_COLOR = 0xaaaaaa00;
 const DOCUMENT_BUSY_DELAY_MS = 1000;
 
+type OpenedModelInfo = ModelInfo & { projectInfo?: ProjectRecord };
 type IndexItem = SavedViewInfo | EmbeddedDocument;
 
 /** Shows the saved views and the embedded documents of the open model. Choosing a view leads to the 3D frontstage. */
@@ -48,7 +49,7 @@ export class KelvraIndexViewGroup extends ModelPage {
   readonly m_favoritesHandler = attachedFor(this.Lifetime, FavoritesHandler);
   m_project?: ProjectRecord;
   /** The caller's own record: the page writes `favorite` and `projectInfo` into it. */
-  m_modelInfo: ModelInfo & { projectInfo?: ProjectRecord };
+  m_modelInfo: OpenedModelInfo;
   m_toolbar: TessivaneToolbar;
   private m_infoPane: ModelInfoPane;
   m_setupPane: SetupPane;
@@ -67,6 +68,13 @@ export class KelvraIndexViewGroup extends ModelPage {
     presentLoadingView({}, {}, DOCUMENT_BUSY_DELAY_MS),
   );
   private readonly m_preview = new LatestRequest(this.Lifetime);
+
+  /** A host can open a model without this page, which then shows that model when it is loaded without parameters. */
+  static RememberModel(modelInfo?: OpenedModelInfo): void {
+    const { lastParams } = KelvraIndexViewGroup;
+    if (!modelInfo || modelInfo.srcPath === lastParams.modelInfo?.srcPath) return;
+    KelvraIndexViewGroup.lastParams = { modelInfo, projectInfo: modelInfo.projectInfo };
+  }
 
   override GetName(): string {
     return 'KelvraIndex';
