@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { uiConfiguration } from '../../../host/assets/ui/uiConfiguration';
 import { ClashStore } from '../../../host/engine/clash/store/ClashStore';
 import { appUser } from '../../../test/appUser';
-import { hilitedElements, showModelWithResults, startReview } from '../../../test/data/clashResults';
+import { addReport, hilitedElements, showModelWithResults, startReview } from '../../../test/data/clashResults';
 import { BLUE, FLOOR, GREEN, RED } from '../../../test/features/openViewport';
 import { runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
@@ -111,6 +111,17 @@ describe.each([
     await search('');
     await user.press('Sort', 'Subject', 'Descending');
     expect(subjects()).toEqual(['Valve', 'Pump', 'Fence', 'Door']);
+  });
+
+  test('a longer id comes after the shorter ones', async () => {
+    await addReport(host, { Name: 'Many' }, [
+      { pair: [RED, GREEN], IdNumber: 'C-10000' },
+      { pair: [RED, BLUE], IdNumber: 'C-9999' },
+    ]);
+    await refresh();
+    await user.press('Sort', 'ID', 'Descending');
+    const ids = visibleTexts(host, pane).filter((text) => /^C-\d/.test(text));
+    expect(ids).toEqual(['C-10000', 'C-9999', 'C-1']);
   });
 
   test('isolating hides everything but the pair, until it is switched off', async () => {

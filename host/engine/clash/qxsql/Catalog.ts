@@ -24,6 +24,8 @@ export interface Catalog {
   findRelationship(schema: string, name: string): Relationship | undefined;
   /** Properties whose members are columns named `Struct_Member`. */
   structs?: ReadonlySet<string>;
+  /** The columns that take the place of others behind ORDER BY, by the names of the others in lower case. */
+  orderColumns?: ReadonlyMap<string, string>;
 }
 
 export function quoteName(name: string): string {

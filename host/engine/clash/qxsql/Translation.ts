@@ -16,6 +16,7 @@ const DIRECTIONS = new Map([
 /** What is known within one pair of parentheses. */
 interface Scope {
   isInFrom: boolean;
+  isInOrder?: boolean;
   classes: { alias: string; kind: string }[];
 }
 
@@ -63,12 +64,14 @@ export class Translation {
     if (keyword === 'with') throw new Error('WITH is not part of the dialect.');
     if (text === '(') this.#scopes.push({ isInFrom: false, classes: [] });
     if (text === ')' && this.#scopes.length > 1) this.#scopes.pop();
-    if (CLAUSES.has(keyword)) this.#scope.isInFrom = false;
+    if (CLAUSES.has(keyword)) Object.assign(this.#scope, { isInFrom: false, isInOrder: keyword === 'order' });
     if (keyword === 'from') Object.assign(this.#scope, { isInFrom: true, classes: [] });
     if (keyword === 'from' || keyword === 'join' || (text === ',' && this.#scope.isInFrom)) {
       return `${text} ${this.#readClass()}`;
     }
     if (keyword === 'getqxclassid' && this.#skip('(', ')')) return 'QxClassId';
+    const orderColumn = this.#scope.isInOrder && name && this.catalog.orderColumns?.get(name);
+    if (orderColumn && this.#peek(-2)?.text === '.') return quoteName(orderColumn);
     if (name && this.catalog.structs?.has(name) && this.#skip('.')) return quoteName(`${name}_${this.#take().name}`);
     return this.replacements.get(text) ?? text;
   }

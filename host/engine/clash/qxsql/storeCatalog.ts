@@ -9,6 +9,10 @@ const JOB_CREATOR = new Map([
   ['CreatedByUserId', 'CurrentUserId()'],
 ]);
 
+const ID_ORDER = 'IdNumberOrder';
+/** A shorter id comes first, so that C-10000 follows C-9999. */
+const ID_ORDER_COLUMN = `printf('%20s', IdNumber) AS ${ID_ORDER}`;
+
 const classIdOf = (table: Table) => TABLE_NAMES.indexOf(table) + 1;
 
 function tableSource(table: Table): ClassSource {
@@ -17,6 +21,7 @@ function tableSource(table: Table): ClassSource {
       ? `coalesce(${column}, ${JOB_CREATOR.get(column)}) AS ${column}`
       : column,
   );
+  if (columns.includes('IdNumber')) columns.push(ID_ORDER_COLUMN);
   const select = `SELECT QxInstanceId, ${classIdOf(table)} AS QxClassId, ${columns} FROM ${table}`;
   return { kind: table, select: timeLimited(select, 'QxInstanceId') };
 }
@@ -50,6 +55,7 @@ export function storeCatalog(): Catalog {
   return {
     findClass: (schema, name) => (SCHEMAS.has(schema) ? classes.get(name) : undefined),
     findRelationship: (schema, name) => (SCHEMAS.has(schema) ? relationships.get(name) : undefined),
+    orderColumns: new Map([['idnumber', ID_ORDER]]),
     structs: new Set(['elementseta', 'elementsetb']),
   };
 }

@@ -15,7 +15,8 @@ const LOCAL_EDIT_COLUMN: PagedColumn = {
 
 /** The search covers the columns of the type "string". */
 const LAYOUT: Record<ResultColumnKey, Partial<PagedColumn>> = {
-  Id: { widthOffset: -50, widthMin: 50 },
+  // As wide as an id of six digits: a paged list usually has such long ids.
+  Id: { widthOffset: -50, widthMin: 68 },
   Subject: { type: 'string', widthOffset: 50, widthMin: 100 },
   Result: { widthOffset: -100, widthMin: 100 },
   JobName: { type: 'string', widthOffset: 50, widthMin: 100 },

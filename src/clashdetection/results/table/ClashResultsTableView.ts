@@ -31,8 +31,9 @@ const COMPACT_WIDTHS = new Map([
   ['Result', 110],
 ]);
 
-/** The columns that sort by their stored value. Their texts would put 10.00 before 9.00. */
+/** The columns that sort by a number. Their texts would put 10.00 before 9.00, and C-10000 before C-9999. */
 const SORT_VALUES: Partial<Record<ResultColumnKey, (result: ResultRecord) => number>> = {
+  Id: ({ clashId }) => Number(/\d+$/.exec(clashId)?.[0] ?? -1),
   Clearance: ({ clearance }) => clearance ?? -1,
   CreatedDate: ({ createdOn }) => parseUtc(createdOn)?.getTime() ?? 0,
 };
