@@ -3,6 +3,8 @@
   const { ui } = vantrel.pyxclientfx;
   const { ConfigurableUiManager, ConfigurableUiWidgetControl } = ui.configurableui;
 
+  const MARGIN = 8;
+
   /** Lists when the elements of the model are due for inspection. */
   class InspectionWidget extends ConfigurableUiWidgetControl {
     _Initialize() {
@@ -26,8 +28,11 @@
       for (const { name, date } of dates) {
         const line = new ui.TextView();
         line.SetText(`${name}: ${date}`);
-        line.LeftTopCorner().Align(above ? above.LeftBottomCorner() : this.LeftTopCorner(), 8, 8);
+        // As large as its text. Otherwise, it would fill the widget.
+        line.UseSystemViewDimensions();
         this.AddView(line);
+        line.LeftTopCorner().Align(above ? above.LeftBottomCorner() : this.LeftTopCorner());
+        line.SetTopInset(MARGIN);
         above = line;
       }
     }

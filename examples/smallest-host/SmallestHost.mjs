@@ -76,7 +76,10 @@ export class SmallestHost {
 
   /** What the screen shows, from the lowest view to the topmost. */
   get texts() {
-    return this.#visibleViews().flatMap(({ text }) => text || []);
+    const hasRoom = (view) => view.place('x').length > 0 && view.place('y').length > 0;
+    return this.#visibleViews()
+      .filter((view) => view.text && hasRoom(view))
+      .map(({ text }) => text);
   }
 
   /** Touches the middle of the topmost view that has this text, or this name for screen readers. */

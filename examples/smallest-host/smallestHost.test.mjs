@@ -47,6 +47,7 @@ it("leads the user from the list of models to an element's properties and to the
 
 const EVENT = 'PyxClientFx.Message.IConfigurable';
 const REPLY = '__pyxclientfx_response_message';
+const STATUS = '__pyxclientfx_message_response_status';
 const receive = (...message) => host.scripts.call('__onPyxClientFxMessageReceived', ...message);
 const browserOf = (initialViewGroupName) => ({
   message: 'opened',
@@ -84,6 +85,20 @@ describe('the log names what a host does wrong, once', () => {
         host.messages.actions.handleUiControlRequest = () => undefined;
       },
       'The host has agreed to open the stage "open", but has not',
+    ],
+    [
+      'a result of an action without its type',
+      () => host.scripts.define({ executePyxClientFxPluginAction: () => '{}' }),
+      'The result of the action "getLocalizedStringsRequest" has no known "responseType"',
+    ],
+    [
+      'a misspelt status',
+      () => {
+        const { send } = host.messages;
+        host.messages.send = (type, data) =>
+          send.call(host.messages, type, type === REPLY ? { ...data, [STATUS]: 'ok' } : data);
+      },
+      'A reply of the host has neither the status "success" nor "error"',
     ],
     [
       'an exception in a function of the host',
@@ -152,6 +167,34 @@ describe('the log names what a host does wrong, once', () => {
         .map(([, line]) => `Host: ${line}`)
         .sort(),
     );
+  });
+
+  it.each([
+    [
+      'a 3D view that is never reported open',
+      () => {
+        const { send } = host.messages;
+        host.messages.send = (type, data) =>
+          type === 'PyxClientFx.Message.ViewOpened' ? undefined : send.call(host.messages, type, data);
+      },
+      'The host has been asked to open a 3D view, but has reported neither success nor an error for its handle',
+    ],
+    [
+      'a 3D view of another id',
+      () => {
+        const { send } = host.messages;
+        host.messages.send = (type, data) =>
+          send.call(host.messages, type, data?.id === 'PyxViewport' ? { ...data, id: 'view' } : data);
+      },
+      'The stage "3dModel" has no control of the class and the id "PyxViewport"',
+    ],
+  ])('on the way to the model: %s', async (_mistake, make, line) => {
+    make();
+    host.start(script);
+    await pause();
+    await press('Pump station', 'Pump hall');
+    await pause(20);
+    expect(warnings).toEqual([`Host: ${line}`]);
   });
 
   it('a refusal that no script has expected', async () => {

@@ -1,5 +1,6 @@
 /** Messages of the script engine that name only members and variables. Its others may quote what a user has typed. */
-const NAMES_ONLY = /^Cannot (read|set) propert|is not (a function|iterable|defined)$/;
+const NAMES_ONLY =
+  /^Cannot (read|set|destructure) propert|^Cannot convert undefined or null|is not (a function|iterable|defined)$/;
 
 /** What a log line may say about why a promise was rejected. */
 export function describeRejection(reason: unknown): string {

@@ -1,3 +1,4 @@
+import { expectOfHost } from '../core/bridge/hostMistakes';
 import type { Message } from '../core/bridge/Message';
 import { Cursor, type OrientationMode } from '../core/enums';
 import { PyxClientFx } from '../core/facade/PyxClientFx';
@@ -37,6 +38,8 @@ export class PyxView extends ContainerView {
 
   private m_viewportHandle: number;
   m_isOpen = false;
+  /** Whether the host has said anything about this viewport since the last `Open`. */
+  private m_isReported = false;
   private m_openCallbacks: OpenCallbacks[] = [];
   private m_pyxViewId: PyxViewId | undefined;
   private m_surfaceReady: Promise<void>;
@@ -58,6 +61,11 @@ export class PyxView extends ContainerView {
   Open(viewId?: PyxViewId | null): Promise<void> {
     const id = viewId ?? 0;
     this.m_pyxViewId = id;
+    this.m_isReported = false;
+    expectOfHost(
+      () => this.m_isReported || this.Lifetime.IsEnded,
+      'The host has been asked to open a 3D view, but has reported neither success nor an error for its handle',
+    );
     return new Promise<void>((resolve, reject) => {
       this.m_openCallbacks = [{ OnFulfilled: resolve, OnRejected: reject }];
       PlatformViewProxy.OpenView(this, id);
@@ -174,6 +182,7 @@ export class PyxView extends ContainerView {
   _HandleMessage(message: Message<StateMessageType>): void {
     const report = message.GetData();
     if (report?.viewportHandle !== this.m_viewportHandle) return;
+    this.m_isReported = true;
     switch (message.GetType()) {
       case 'PyxClientFx.Message.ViewOpened':
         this._OnViewOpened(report);

@@ -1,4 +1,5 @@
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
+import { reportHostMistake } from '../../../pyxclientfx/core/bridge/hostMistakes';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { PERFLOG_FINISH, PERFLOG_START } from '../../../pyxclientfx/core/log';
@@ -52,6 +53,7 @@ export class ViewOpening {
   private _ShowInViewport(savedView?: SavedViewInfo): void {
     const viewport = TessivaneUi.GetPyxViewport();
     if (!viewport) {
+      reportHostMistake(`The stage "${MODEL_STAGE}" has no control of the class and the id "PyxViewport"`);
       uncover();
       return;
     }

@@ -130,8 +130,13 @@ export class MessageManager {
     }
     this.m_pendingCallbacks.delete(id);
     const data = reply[PYXCLIENTFX_MESSAGE_DATA];
-    if (reply[PYXCLIENTFX_MESSAGE_RESPONSE_STATUS] === 'success') request.resolve(data);
-    else request.reject(data);
+    const status = reply[PYXCLIENTFX_MESSAGE_RESPONSE_STATUS];
+    if (status === 'success') {
+      request.resolve(data);
+      return;
+    }
+    if (status !== 'error') reportHostMistake('A reply of the host has neither the status "success" nor "error"');
+    request.reject(data);
   }
 
   /** Calls each handler that is still registered when its turn comes, and returns the errors thrown. */

@@ -1,10 +1,11 @@
 import { host } from '../hostFunctions';
 import { Promise } from '../Promise';
-import { parseHostText, reportHostFailure } from './hostMistakes';
+import { parseHostText, reportHostFailure, reportHostMistake } from './hostMistakes';
 import type { ActionArguments, ActionResult, PluginAction } from './messageTypes';
 
 /** The outcome of a native action: the `responseType` of the host's response. */
 export const PluginResponseType = { Failed: -1, NoResult: 0, Result: 1, ResultFollows: 2 } as const;
+const RESPONSE_TYPES: number[] = Object.values(PluginResponseType);
 
 export interface PluginResponse {
   responseType: number;
@@ -19,10 +20,10 @@ export function executePluginAction(
 ): PluginResponse {
   if (!host.executePyxClientFxPluginAction) return { responseType: PluginResponseType.Failed };
   const id = callbackId === null ? null : String(callbackId);
-  return parseHostText(
-    callHost(action, JSON.stringify(args ?? null), id),
-    `The result of the action "${action}"`,
-  ) as PluginResponse;
+  const source = `The result of the action "${action}"`;
+  const response = parseHostText(callHost(action, JSON.stringify(args ?? null), id), source) as PluginResponse;
+  if (!RESPONSE_TYPES.includes(response?.responseType)) reportHostMistake(`${source} has no known "responseType"`);
+  return response;
 }
 
 function callHost(...call: Parameters<typeof host.executePyxClientFxPluginAction>): string {
