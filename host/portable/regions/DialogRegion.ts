@@ -1,7 +1,14 @@
 import { AlertDialog } from '../../platform/dialogs';
+import { platformTexts } from '../../platform/strings';
 import { PortableUiView } from '../../views/PortableUiView';
 import type { RegionHost } from '../RegionHost';
 import { NativeRegion } from './NativeRegion';
+
+/** The scripts name the plain buttons in English; the system has its own words for them. */
+const SYSTEM_BUTTONS = new Map([
+  ['Ok', platformTexts.ok],
+  ['Cancel', platformTexts.cancel],
+]);
 
 /** A message box of the system. It lies over all views, not among them. */
 export class DialogRegion extends NativeRegion {
@@ -29,7 +36,8 @@ export class DialogRegion extends NativeRegion {
   AddButton(text: string): number {
     const { buttons } = this.#dialog;
     const index = buttons.length;
-    buttons.push({ text, isCancel: text === 'Cancel', pick: () => this.raise('OnClosed', index) });
+    const label = SYSTEM_BUTTONS.get(text) ?? text;
+    buttons.push({ text: label, isCancel: label === platformTexts.cancel, pick: () => this.raise('OnClosed', index) });
     return index;
   }
 

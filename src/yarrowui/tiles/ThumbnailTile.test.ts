@@ -81,6 +81,26 @@ describe('image', () => {
   });
 });
 
+it('gives a small card’s whole line to a right text that is too long for its half', () => {
+  const tile = addTile();
+  const { m_extraInfoLabels: labels } = tile.GetInfoView();
+  const shown = () => labels.filter((label) => label.IsVisible()).map((label) => label.GetText());
+  tile.SetExtraText(0, '22/09/2025');
+  tile.SetExtraText(1, 'Expires 26/01/2027');
+  const whole = ['22/09/2025', 'Expires 26/01/2027'];
+  expect(shown()).toEqual(whole);
+  tile.SetWidth(160);
+  host.run();
+  expect(shown()).toEqual(['Expires 26/01/2027']);
+  expect(frameOf(labels[1])[2]).toBeGreaterThan(140);
+  tile.SetExtraText(1, '');
+  expect(shown()).toEqual(['22/09/2025', '']);
+  tile.SetWidth(300);
+  tile.SetExtraText(1, 'Expires 26/01/2027');
+  host.run();
+  expect(shown()).toEqual(whole);
+});
+
 describe('pressing and deleting', () => {
   function addDeletableTile() {
     const tile = new ThumbnailTile(false, ThumbnailTileMode.List);

@@ -66,7 +66,7 @@ export class ThumbnailTile extends ContainerView {
 
   /** A card has two extra texts and a row three; other indexes are ignored. */
   SetExtraText(index: number, text?: string | null): void {
-    this.m_infoView.m_extraInfoLabels[index]?.SetText(text);
+    this.m_infoView.SetExtraText(index, text);
   }
 
   GetInfoView(): TileInfoView {

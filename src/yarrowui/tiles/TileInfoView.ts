@@ -4,6 +4,7 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { PlatformColors } from '../../pyxclientfx/theming/PlatformColors';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { DeviceIsPhone } from '../helpers/device';
@@ -21,6 +22,7 @@ export class TileInfoView extends ContainerView {
   /** Two on one line in a tile, three stacked in a list row, none when the tile shows only the name. */
   readonly m_extraInfoLabels: TextView[] = [];
   private readonly m_sizes = DeviceIsPhone() ? PHONE_SIZES : OTHER_SIZES;
+  private m_isRightTextLong = false;
 
   constructor(
     private readonly m_isList: boolean,
@@ -32,6 +34,11 @@ export class TileInfoView extends ContainerView {
     if (noExtraInfo) return;
     if (m_isList) this._AddStackedLines();
     else this._AddSplitLine();
+  }
+
+  SetExtraText(index: number, text?: string | null): void {
+    this.m_extraInfoLabels[index]?.SetText(text);
+    this._ShareLine();
   }
 
   /** Also colours the text views that owners have added. */
@@ -88,6 +95,20 @@ export class TileInfoView extends ContainerView {
     right.AlignLeftToRight(left);
     right.AlignRightToRight(this, GAP);
     right.SetTextAlignment(HorizontalAlignment.Right);
+    this.OnLayoutChanged = () => this._ShareLine();
+    this.RequestLayoutChangedCallback();
+  }
+
+  /** On a small tile, a right text that is longer than its half takes the place of the left one too. */
+  private _ShareLine(): void {
+    const [left, right] = this.m_extraInfoLabels;
+    const text = this.m_isList ? '' : right?.GetText();
+    const isLong = !!text && right.MeasureText(text, this.m_sizes.extraText) > this.GetWidth() / 2 - GAP;
+    if (isLong === this.m_isRightTextLong) return;
+    this.m_isRightTextLong = isLong;
+    setShown(left, !isLong);
+    if (isLong) right.AlignLeftToLeft(left);
+    else right.AlignLeftToRight(left);
   }
 
   private _AddExtraLabel(): TextView {

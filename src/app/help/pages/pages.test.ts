@@ -6,11 +6,13 @@ import { visibleTexts } from '../../../../test/visibleTexts';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { closeTopmostView } from '../../../pyxclientfx/views/helpers/closableViews';
+import { addLicenceLanguages } from '../../../yarrowui/licence/addLicenceLanguages';
 import { HelpAddresses } from '../links';
 import { decodeEscapes, withUtf8Charset } from './aboutTexts';
 
 const LANGUAGE_QUERY = 'Tessivane.Query.GetActiveLanguageCode';
 const host = await runApp();
+addLicenceLanguages();
 const { press, visibleViews } = appUser(host);
 const shownHtml = () => visibleViews().find((view) => view instanceof PortableUiWebView)?.page?.html;
 
