@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
 import type { View } from '../../src/pyxclientfx/views/View';
 import { rootView } from '../../test/screen';
@@ -212,5 +212,18 @@ describe('reports', () => {
     parent.SetWidth(500);
     host.run();
     expect(order).toEqual(['parent', 'view']);
+  });
+
+  test('arrive also when a busy app was painted before them, with all that had moved', () => {
+    view.RequestLayoutChangedCallback();
+    host.run();
+    const onMoved = vi.fn();
+    view.OnLayoutChanged = onMoved;
+    parent.SetLeftPosition(200);
+    const painted = [...host.layout.solveForNow()];
+    expect(painted).toEqual(expect.arrayContaining([parent, view].map(({ m_id }) => host.views.get(m_id))));
+    expect(onMoved).not.toHaveBeenCalled();
+    host.run();
+    expect(onMoved).toHaveBeenCalledTimes(1);
   });
 });

@@ -168,13 +168,18 @@ export class Layout {
 
   /** Solves all remaining spans, and returns the views whose frames changed since the last call. */
   solveAll(): Set<SpanOwner> {
+    const moved = this.solveForNow();
+    this.#moved = new Set();
+    return moved;
+  }
+
+  /** Like `solveAll`, which still returns these views the next time. */
+  solveForNow(): Set<SpanOwner> {
     const queue = this.#queue;
     this.#queue = [];
     for (const span of queue) span.isQueued = false;
     for (const span of queue) this.solve(span);
-    const moved = this.#moved;
-    this.#moved = new Set();
-    return moved;
+    return this.#moved;
   }
 
   /** Removes a span. Spans that were tied to it stay where they are. */

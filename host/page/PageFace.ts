@@ -1,4 +1,5 @@
 import type { Clock } from '../bridge/Clock';
+import type { Layout } from '../layout/Layout';
 import type { Face, Size, TextStyle } from '../views/Face';
 import type { NativeView } from '../views/NativeView';
 import { Accessibility } from './accessibility/Accessibility';
@@ -22,6 +23,7 @@ export class PageFace implements Face {
   #accessibility: Accessibility | null = null;
   #changed = new Set<NativeView>();
   #clock: Clock | null = null;
+  #layout: Layout | null = null;
   #heldFrames = 0;
   #focused: NativeView | null = null;
 
@@ -54,6 +56,7 @@ export class PageFace implements Face {
   /** Puts a view and its descendants into the page. */
   open(root: NativeView): void {
     this.#clock = root.host.clock;
+    this.#layout = root.host.layout;
     const { box } = this.#show(root);
     document.body.append(box);
     this.#accessibility = new Accessibility(root, (view) => this.#shown.get(view)?.box, new PageName(box));
@@ -71,6 +74,9 @@ export class PageFace implements Face {
       return;
     }
     this.#heldFrames = 0;
+    // A busy app has not announced yet which views have moved. Without them, others would stand in the wrong place.
+    if (!this.#clock?.isIdle)
+      for (const view of this.#layout?.solveForNow() ?? []) this.#changed.add(view as NativeView);
     this.#paint();
   };
 
