@@ -4,6 +4,7 @@ import { startLibrary } from '../../../test/startLibrary';
 import { FileView } from '../../pyxclientfx/images/FileView';
 import { ListView } from '../../pyxclientfx/lists/ListView';
 import { ThumbnailTileMode } from '../core/enums';
+import { libraryState } from '../core/libraryState';
 import { ThumbnailTile } from './ThumbnailTile';
 
 const host = startLibrary({ width: 1000, height: 800 });
@@ -30,6 +31,7 @@ function hold(tile: ThumbnailTile, milliseconds: number): void {
 
 beforeEach(() => void vi.spyOn(Date, 'now').mockImplementation(() => host.clock.now));
 afterEach(() => {
+  libraryState._DeviceIsPhoneValue = undefined;
   rootView().RemoveAllViews();
   vi.restoreAllMocks();
 });
@@ -99,6 +101,23 @@ it('gives a small card’s whole line to a right text that is too long for its h
   tile.SetExtraText(1, 'Expires 26/01/2027');
   host.run();
   expect(shown()).toEqual(whole);
+});
+
+it('shows all texts in the low rows of a phone, and keeps them clear of the cover’s text', () => {
+  libraryState._DeviceIsPhoneValue = true;
+  const tile = addTile(ThumbnailTileMode.List, 80);
+  const [first, second, last] = tile.GetInfoView().m_extraInfoLabels;
+  tile.SetExtraText(1, '1.91 MB');
+  tile.SetExtraText(2, 'Expires 26/01/2027');
+  host.run();
+  const [left, top, , height] = frameOf(last);
+  expect(top + height).toBeLessThanOrEqual(80);
+  expect(left).toBeGreaterThan(frameOf(second)[0] + second.MeasureText('1.91 MB', 12));
+  const isFirstShown = ['Expired 27/11/2026', ''].map((text) => {
+    tile.SetCoverText(text);
+    return first.IsVisible();
+  });
+  expect(isFirstShown).toEqual([false, true]);
 });
 
 describe('pressing and deleting', () => {

@@ -19,7 +19,7 @@ const OTHER_SIZES = { name: 30, loneTileName: 52, loneListName: 30, nameText: 18
 /** The text area of a thumbnail tile: the name and the extra lines. Owners may add views of their own. */
 export class TileInfoView extends ContainerView {
   readonly m_nameLabel: TextView;
-  /** Two on one line in a tile, three stacked in a list row, none when the tile shows only the name. */
+  /** Two on one line in a tile, three below each other in a list row, none when the tile shows only the name. */
   readonly m_extraInfoLabels: TextView[] = [];
   private readonly m_sizes = DeviceIsPhone() ? PHONE_SIZES : OTHER_SIZES;
   private m_isRightTextLong = false;
@@ -38,7 +38,13 @@ export class TileInfoView extends ContainerView {
 
   SetExtraText(index: number, text?: string | null): void {
     this.m_extraInfoLabels[index]?.SetText(text);
-    this._ShareLine();
+    if (this.m_isList) this._PlaceLastText();
+    else this._ShareLine();
+  }
+
+  /** In a phone's row, the text of the cover would stand over the first extra text. */
+  MakeRoomForCover(isCovered: boolean): void {
+    if (this.m_isList && DeviceIsPhone()) setShown(this.m_extraInfoLabels[0], !isCovered);
   }
 
   /** Also colours the text views that owners have added. */
@@ -85,6 +91,14 @@ export class TileInfoView extends ContainerView {
     }
   }
 
+  /** A phone's rows are too low for a third line, so the last text follows the second one. */
+  private _PlaceLastText(): void {
+    const [, second, last] = this.m_extraInfoLabels;
+    if (!DeviceIsPhone() || !last?.GetText()) return;
+    last.AlignTopToTop(second);
+    last.SetLeftInset(second.MeasureText(second.GetText(), this.m_sizes.extraText) + 2 * MARGIN);
+  }
+
   private _AddSplitLine(): void {
     const left = this._AddExtraLabel();
     left.AlignTopToBottom(this.m_nameLabel, GAP);
@@ -102,7 +116,7 @@ export class TileInfoView extends ContainerView {
   /** On a small tile, a right text that is longer than its half takes the place of the left one too. */
   private _ShareLine(): void {
     const [left, right] = this.m_extraInfoLabels;
-    const text = this.m_isList ? '' : right?.GetText();
+    const text = right?.GetText();
     const isLong = !!text && right.MeasureText(text, this.m_sizes.extraText) > this.GetWidth() / 2 - GAP;
     if (isLong === this.m_isRightTextLong) return;
     this.m_isRightTextLong = isLong;
