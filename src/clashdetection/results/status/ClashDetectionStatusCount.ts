@@ -4,14 +4,13 @@ import { l10n } from '../../core/l10n';
 import { ClashStatusField } from './ClashStatusField';
 
 const TEXT_WIDTH = 250;
-const MAX_TEXT_WIDTH = 350;
 
 /** Shows how many results of the table are open, resolved and accepted. */
 export class ClashDetectionStatusCount extends ClashStatusField {
   private static readonly MESSAGE_ClashStatusCount = 'ClashDetection.Messages.StatusCount';
 
   constructor() {
-    super(TEXT_WIDTH, MAX_TEXT_WIDTH);
+    super(TEXT_WIDTH);
     this.Lifetime.OnWholeMessage(ClashDetectionStatusCount.MESSAGE_ClashStatusCount, (message) =>
       this.HandleMessages(message),
     );

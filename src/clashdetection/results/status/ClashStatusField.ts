@@ -7,6 +7,8 @@ import { PlatformTextSizes } from '../../../pyxclientfx/theming/platformStyles';
 
 const INITIAL_WIDTH = 30;
 const TEXT_INSET = 2;
+/** A longer text gets more room than usual, as far as the narrowest phones have it. */
+const MAX_TEXT_WIDTH = 290;
 
 /** A status field that is one label. It keeps a text that arrives before the field is loaded. */
 export abstract class ClashStatusField extends StatusField {
@@ -16,11 +18,7 @@ export abstract class ClashStatusField extends StatusField {
   private m_text = 'View';
   private m_layout?: StatusBarLayout;
 
-  /** A text that is wider than usual, as in some languages, gets more room, but not more than the greatest width. */
-  constructor(
-    textWidth: number,
-    private readonly m_maxTextWidth = textWidth,
-  ) {
+  constructor(textWidth: number) {
     super();
     this.m_minOpenTextWidth = textWidth;
     this.m_minDockedTextWidth = textWidth;
@@ -68,7 +66,7 @@ export abstract class ClashStatusField extends StatusField {
     const isDocked = this.m_layout === StatusBarLayout.Footer;
     const textWidth = Math.ceil(label.MeasureText(this.m_text, label.GetTextSize())) + 2 * TEXT_INSET;
     const minWidth = isDocked ? this.m_minDockedTextWidth : this.m_minOpenTextWidth;
-    label.SetWidth(Math.max(minWidth, Math.min(textWidth, this.m_maxTextWidth)));
+    label.SetWidth(Math.max(minWidth, Math.min(textWidth, MAX_TEXT_WIDTH)));
     this.SetWidth(this.CalculateWidth());
   }
 }
