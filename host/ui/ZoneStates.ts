@@ -40,7 +40,7 @@ const START_STATES: ZoneStateName[] = ['minimized', 'open'];
 export class ZoneStates {
   readonly #zones = new Map<string, Zone>();
   #merges: Zone[] = [];
-  #mergeCount = 0;
+  #idCount = 0;
 
   constructor(
     readonly stage: StageConfiguration,
@@ -48,17 +48,22 @@ export class ZoneStates {
     readonly screen: Screen,
     readonly arrangements: ZoneArrangements,
   ) {
-    for (const configuration of stage.zones ?? []) {
-      const { location } = configuration;
-      const zone = { uniqueId: `${stage.id}/zones/${location}`, members: [configuration] };
-      const state = this.#isCramped(zone) ? 'minimized' : (configuration.defaultState ?? 'off');
-      this.#zones.set(location, { ...zone, ...allStates(state) });
-    }
+    for (const configuration of stage.zones ?? []) this.#createZone(configuration);
+  }
+
+  #createZone(configuration: ZoneConfiguration): void {
+    const { location, defaultState = 'off' } = configuration;
+    const zone = { uniqueId: this.#createId(`zones/${location}`), members: [configuration] };
+    this.#zones.set(location, { ...zone, ...allStates(this.#isCramped(zone) ? 'minimized' : defaultState) });
+  }
+
+  #createId(kind: string): string {
+    return `${this.stage.id}/${kind}/${++this.#idCount}`;
   }
 
   /** Plain zones open first, because merged zones are made of them. */
   openAll(): void {
-    const endedMerges = this.#adoptArrangement();
+    this.#adoptArrangement();
     const popups = this.#crampedZones().filter(isShown);
     for (const zone of popups) zone.currentState = 'minimized';
     for (const { uniqueId, members, ...states } of this.#zones.values()) {
@@ -67,7 +72,6 @@ export class ZoneStates {
     for (const merge of this.#merges) this.#openMerge(merge);
     // A zone that the scripts kept aside during a temporary stage ignores the state with which it opens.
     for (const zone of popups) this.#minimize(zone);
-    for (const merge of endedMerges) this.#separate(merge);
   }
 
   /** Returns whether the item is one of these zones. */
@@ -103,8 +107,7 @@ export class ZoneStates {
         this.#minimize(zone);
         this.#popUp(zone, {});
       } else if (isShown(zone)) {
-        this.#minimize(zone);
-        zone.opensWhenWide = true;
+        this.#closeUntilWide(zone);
       }
     }
   }
@@ -166,20 +169,16 @@ export class ZoneStates {
   unmerge({ merge: uniqueId }: ControlRequests['unmergeZones']): void {
     const merge = this.#requireMerge(uniqueId);
     this.#merges = this.#merges.filter((other) => other !== merge);
-    this.#separate(merge);
+    // The members keep the state of the merged zone until the scripts ask for other states.
+    const { members, previousState, currentState } = merge;
+    for (const { location } of members) Object.assign(this.#zones.get(location)!, { previousState, currentState });
+    this.messages.notify(uniqueId, 'Unmerge');
     this.#storeMerges();
   }
 
-  /** The members keep the state of the merged zone until other states are asked for. */
-  #separate({ uniqueId, members, previousState, currentState }: Zone): void {
-    for (const { location } of members) Object.assign(this.#zones.get(location)!, { previousState, currentState });
-    this.messages.notify(uniqueId, 'Unmerge');
-  }
-
   #createMerge(zones: Zone[], { currentState, screenX, screenY }: Zone): Zone {
-    const uniqueId = `${this.stage.id}/merges/${++this.#mergeCount}`;
     const members = zones.flatMap((zone) => zone.members);
-    return { uniqueId, members, screenX, screenY, ...allStates(currentState) };
+    return { uniqueId: this.#createId('merges'), members, screenX, screenY, ...allStates(currentState) };
   }
 
   #storeMerges(): void {
@@ -187,22 +186,20 @@ export class ZoneStates {
   }
 
   /**
-   * Another user may have signed in since the last opening. The scripts still have the merges of the one before, which
-   * are returned to be ended. Only then can the stage open with the current user's.
+   * Another user may have signed in since the last opening. The scripts still have the merges of the one before: they end
+   * a merge when its members are announced as new zones.
    */
-  #adoptArrangement(): Zone[] {
+  #adoptArrangement(): void {
     const stored = this.arrangements.read(this.stage.id);
-    if (JSON.stringify(stored) === JSON.stringify(locationsOf(this.#merges))) return [];
-    const endedMerges = this.#merges;
-    this.#merges = [];
-    if (endedMerges.length > 0) return endedMerges;
+    if (JSON.stringify(stored) === JSON.stringify(locationsOf(this.#merges))) return;
+    const endedMerges = this.#merges.splice(0);
+    for (const configuration of endedMerges.flatMap(({ members }) => members)) this.#createZone(configuration);
     for (const locations of stored) {
       const zones = [...new Set(locations)].flatMap((location) => this.#zones.get(location) ?? []);
       if (zones.length < 2 || zones.some((zone) => this.#mergeOf(zone))) continue;
       const leader = START_STATES.flatMap((state) => zones.find((zone) => zone.currentState === state) ?? [])[0];
       this.#merges.push(this.#createMerge(zones, leader ?? zones[0]));
     }
-    return [];
   }
 
   // States
@@ -216,7 +213,13 @@ export class ZoneStates {
 
   /** There is room for one popup. Without a place of its own, it opens in the bottom right corner. */
   #popUp(zone: Zone, { PositionX, PositionY }: StateRequest): void {
-    for (const other of this.#crampedZones()) if (other !== zone && isShown(other)) this.#minimize(other);
+    const others = this.#crampedZones().filter((other) => other !== zone && isShown(other));
+    if (zone.currentState === 'popup' && others.length > 0) {
+      // Zones that have just been parted are all popped up. The one whose panel shows asks for nothing, and stays.
+      this.#closeUntilWide(zone);
+      return;
+    }
+    for (const other of others) this.#minimize(other);
     const { width, height } = this.screen;
     this.#change(zone, {
       NewState: 'popup',
@@ -228,6 +231,11 @@ export class ZoneStates {
 
   #minimize(zone: Zone): void {
     this.#change(zone, { NewState: 'minimized' });
+  }
+
+  #closeUntilWide(zone: Zone): void {
+    this.#minimize(zone);
+    zone.opensWhenWide = true;
   }
 
   #isCramped({ members }: Pick<Zone, 'members'>): boolean {

@@ -18,11 +18,17 @@ const MIDDLE = { x: 640, y: 400 };
 const hub = () => getManager().Frontstage()!.GetHubControl() as HubOverlay;
 const panel = () => getManager().Frontstage()!.GetControl('SectionsWidget') as ConfigurableUiWidgetControl;
 const isMerged = () => panel().GetZone(true) !== panel().GetZone();
+const rows = () => panel().GetZone()!.GetRowSpan();
 
 async function reopenStage(): Promise<void> {
   await press('Open the menu', 'Help');
   getManager().Frontstage('3dModel')!.Open();
   await host.settle(1000);
+}
+
+async function openSettings(): Promise<void> {
+  if (!offers('Zone settings')) await press('Sections');
+  await press('Zone settings');
 }
 
 async function hold(pointer: 'mouse' | number): Promise<void> {
@@ -108,7 +114,7 @@ test.each([
   const target = find('Merge the zones');
   expect(target.windowPosition.x + target.frame.width).toBeLessThan(panel().GetXPosition() + panel().GetWidth());
   await press('Merge the zones', 'Back');
-  expect([isMerged(), panel().GetZone()!.GetRowSpan(), panel().GetZone()!.GetCurrentState()]).toEqual([true, 3, state]);
+  expect([isMerged(), rows(), panel().GetZone()!.GetCurrentState()]).toEqual([true, 3, state]);
 
   await signIn(host, accounts[0]);
   await reopenStage();
@@ -117,9 +123,38 @@ test.each([
   await reopenStage();
   expect(isMerged()).toBe(true);
 
-  if (!offers('Zone settings')) await press('Sections');
-  await press('Zone settings', 'Separate the zones');
+  await openSettings();
+  await press('Separate the zones');
   expect(isMerged()).toBe(false);
   await reopenStage();
   expect(isMerged()).toBe(false);
+});
+
+test('users who take turns find their own merges at the first opening', async () => {
+  host.resize(1280, 800);
+  await host.settle(1000);
+  await openSettings();
+  await press('Merge the zones', 'Merge the zones', 'Back');
+  await signIn(host, accounts[0]);
+  await reopenStage();
+  await openSettings();
+  await press('Merge the zones', 'Back');
+  expect(rows()).toBe(2);
+  await host.cloud.session.signOut();
+  await reopenStage();
+  expect(rows()).toBe(3);
+  await signIn(host, accounts[0]);
+  await reopenStage();
+  expect(rows()).toBe(2);
+});
+
+test('a panel stays popped up when its zone is parted in a window that has become narrow', async () => {
+  await openSettings();
+  await press('Merge the zones', 'Back');
+  expect(rows()).toBe(3);
+  host.resize(360, 800);
+  await host.settle(1000);
+  await press('Sections', 'Zone settings', 'Separate the zones');
+  await host.settle(1000);
+  expect([isMerged(), panel().GetZone()!.GetCurrentState()]).toEqual([false, ZoneState.Popup]);
 });
