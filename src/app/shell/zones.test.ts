@@ -158,3 +158,18 @@ test('a panel stays popped up when its zone is parted in a window that has becom
   await host.settle(1000);
   expect([isMerged(), panel().GetZone()!.GetCurrentState()]).toEqual([false, ZoneState.Popup]);
 });
+
+test('the hub brings up details that the merged zone has not shown yet', async () => {
+  host.resize(1280, 800);
+  await host.settle(1000);
+  await openSettings();
+  await press('Merge the zones', 'Merge the zones', 'Back');
+  host.viewing.scene!.selection.change('replace', [RED]);
+  await host.settle(1000);
+  const details = getManager().Frontstage()!.GetControl('PropertiesWidget')!;
+  expect(details.IsVisible()).toBe(false);
+  hub().Open(MIDDLE.x, MIDDLE.y);
+  await host.settle(300);
+  await press('Details');
+  expect(details.IsVisible()).toBe(true);
+});

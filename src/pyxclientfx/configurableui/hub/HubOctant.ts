@@ -137,7 +137,11 @@ export class HubOctant extends ContainerView {
     if (!zone || this.IsEmpty()) return false;
     const mergedStack = zone.GetParentMergedZone()?.GetWidgetStack();
     const stack = zone.GetWidgetStack();
-    if (mergedStack && stack) mergedStack._ChangeActiveStack(stack);
+    if (mergedStack && stack) {
+      mergedStack._ChangeActiveStack(stack);
+      // Widgets that were added while another member was active have never been active.
+      if (!stack.GetActiveWidget()) mergedStack.ChangeActiveWidget(stack.GetWidgetAtIndex(0, 0));
+    }
     zone.ChangeZoneState(ZoneState.Popup, x, y, false, onRefused);
     stack?.BringToFront();
     // A member's stack is inside the merged stack, which must also be in front of the overlay.
