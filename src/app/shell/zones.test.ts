@@ -71,6 +71,12 @@ test('keys open the toolbar over the model and the hub, choose a zone and lead i
   expect(host.keyboard.focused!.isWithin(host.nativeOf(panel().GetZone()!.GetWidgetStack()!))).toBe(true);
   await type('Escape');
   expect(hub().IsVisible()).toBe(false);
+
+  const settings = getManager().Frontstage()!.GetControl('toolSettings') as ConfigurableUiWidgetControl;
+  await type('Space', 'Tab', 'Tab', 'Enter', 'Tab', 'Tab', 'Enter', 'Tab');
+  expect(settings.GetZone()!.GetCurrentState()).toBe(ZoneState.Popup);
+  await type('Escape');
+  expect([hub().IsVisible(), settings.GetZone()!.GetCurrentState()]).toEqual([false, ZoneState.Minimized]);
 });
 
 test('a tool that the hub has popped up can be pressed, and is then back at its place', async () => {

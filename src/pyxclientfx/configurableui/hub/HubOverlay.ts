@@ -3,6 +3,7 @@ import { uiContext } from '../../core/shared';
 import { ALMOST_TRANSPARENT } from '../../theming/almostTransparent';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
+import { noteClosableView } from '../../views/helpers/closableViews';
 import { alignEdges } from '../../views/helpers/edges';
 import { View } from '../../views/View';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
@@ -159,6 +160,12 @@ export class HubOverlay extends ContainerView {
     this.m_hubRadialControl.Show();
     View.SetFocusedView(this);
     this.BringToFront();
+    this._BeClosable();
+  }
+
+  /** Also while the focus is in the popped-up zone, which by itself would close to its tabs, not to its former state. */
+  private _BeClosable(): void {
+    noteClosableView(this, () => this.Close());
   }
 
   override _OnHide(): void {
@@ -208,7 +215,10 @@ export class HubOverlay extends ContainerView {
 
   _OnZonesChanged(zone: IConfigurableUiZone): boolean {
     const octant = this._GetOctant(this.m_popUpOctantIndex);
-    if (octant?._Follows(zone) && !octant.IsPopUp()) this._Leave();
+    if (octant?._Follows(zone)) {
+      if (octant.IsPopUp()) this._BeClosable();
+      else this._Leave();
+    }
     if (this.m_isPopUpCancelled && zone.GetCurrentState() === ZoneState.Popup) {
       this.m_isPopUpCancelled = false;
       this.m_hubRadialControl.EndPopUps();
