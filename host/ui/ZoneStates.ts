@@ -170,8 +170,9 @@ export class ZoneStates {
     const merge = this.#requireMerge(uniqueId);
     this.#merges = this.#merges.filter((other) => other !== merge);
     // The members keep the state of the merged zone until the scripts ask for other states.
-    const { members, previousState, currentState } = merge;
-    for (const { location } of members) Object.assign(this.#zones.get(location)!, { previousState, currentState });
+    const { members, previousState, currentState, opensWhenWide } = merge;
+    const states = { previousState, currentState, opensWhenWide };
+    for (const { location } of members) Object.assign(this.#zones.get(location)!, states);
     this.messages.notify(uniqueId, 'Unmerge');
     this.#storeMerges();
   }

@@ -163,6 +163,9 @@ test('a panel stays popped up when its zone is parted in a window that has becom
   await press('Sections', 'Zone settings', 'Separate the zones');
   await host.settle(1000);
   expect([isMerged(), panel().GetZone()!.GetCurrentState()]).toEqual([false, ZoneState.Popup]);
+  host.resize(1280, 800);
+  await host.settle(1000);
+  expect(panel().GetZone()!.GetCurrentState()).toBe(ZoneState.Open);
 });
 
 test('the hub brings up details that the merged zone has not shown yet', async () => {
