@@ -18,6 +18,7 @@ test('in German, numbers are written with a decimal comma, and read with it or a
     expect(parseValue(typed, lengthFieldUnit(METRE))).toBe(1.125);
     expect(readNumber(WEIGHT, `${typed} kg`, null)[0]).toBeCloseTo(1.1245);
   }
+  expect(parseValue('１．１２５', lengthFieldUnit(METRE))).toBe(1.125);
   expect(evaluate('1,5+2*0,25')).toBe('2');
   expect(evaluate('3/4')).toBe('0,75');
 });

@@ -19,7 +19,13 @@ export function withDecimalSign(number: string): string {
   return hasDecimalComma ? number.replace('.', ',') : number;
 }
 
-/** Returns what a user typed with a point as the decimal sign. */
+/** Input methods for Chinese and Japanese can write "12.5" in letters of full width, which follow in the same order. */
+const FULL_WIDTH = /[\uff01-\uff5e]/g;
+const FULL_WIDTH_OFFSET = 0xfee0;
+
+/** Returns what a user typed with a point as the decimal sign, and in letters of normal width. */
 export function withDecimalPoint(typed: string): string {
-  return typed.replace(DECIMAL_COMMA, '.');
+  return typed
+    .replace(FULL_WIDTH, (letter) => String.fromCharCode(letter.charCodeAt(0) - FULL_WIDTH_OFFSET))
+    .replace(DECIMAL_COMMA, '.');
 }

@@ -14,12 +14,16 @@ const NAMES: Record<string, string> = {
   NumpadEnter: 'Return',
 };
 
+/** The code of all keys that an input method has taken. */
+const INPUT_METHOD = 229;
+
 const EDITING_KEYS = new Set(['Backspace', 'Delete', 'ArrowLeft', 'ArrowRight', 'Home', 'End']);
 
 /** Forwards keys to the host. Keys that neither the scripts nor a view handle are left to the browser. */
 export function feedKeys(host: Host): void {
   const feed = (event: KeyboardEvent) => {
-    if (event.isComposing) return;
+    // Safari reports the key that ends a composition after it, and marks it only by this code.
+    if (event.isComposing || event.keyCode === INPUT_METHOD) return;
     // Tab can move the focus from a dialog to the page's body, but the views behind the dialog must stay out of reach.
     if (event.type === 'keydown' && document.querySelector('dialog[open]')) return;
     const { shiftKey: shift, altKey: alt, ctrlKey: ctrl, metaKey: meta, repeat: isRepeat } = event;

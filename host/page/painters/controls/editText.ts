@@ -53,6 +53,12 @@ function fieldFor(view: PortableUiEditTextView, content: HTMLElement): Field {
  */
 const agreed = new WeakMap<Field, object>();
 
+/**
+ * The fields in which an input method is composing a word, as for Japanese. Writing into one would end the composition,
+ * so what the scripts make of the text shows when the word is complete.
+ */
+const composing = new WeakSet<Field>();
+
 function listen(view: PortableUiEditTextView, field: Field): void {
   const select = () => {
     view.select(field.selectionStart ?? 0, field.selectionEnd ?? 0);
@@ -65,6 +71,11 @@ function listen(view: PortableUiEditTextView, field: Field): void {
     view.edit(field.value, field.selectionEnd ?? field.value.length);
     showText(view, field);
   });
+  field.addEventListener('compositionstart', () => composing.add(field));
+  field.addEventListener('compositionend', () => {
+    composing.delete(field);
+    showText(view, field);
+  });
   shareFocus(view, field);
   // In multi-line text, the return key only inserts a line feed.
   field.addEventListener('keydown', (event) => {
@@ -73,6 +84,7 @@ function listen(view: PortableUiEditTextView, field: Field): void {
 }
 
 function showText(view: PortableUiEditTextView, field: Field): void {
+  if (composing.has(field)) return;
   const { selection, text } = view;
   const isTextShown = field.value === text;
   if (isTextShown && agreed.get(field) === selection) return;
