@@ -50,19 +50,23 @@ sceneTest('propertyGrid', 'every editor of a property grid commits, by keyboard,
   await app.see('Level = 30');
 });
 
-sceneTest('propertyGrid', 'an input method composes a number, which the editor judges when it is complete', async (app) => {
-  const { page } = app;
-  await app.press('Valve');
-  await app.press('Edit');
-  await app.press('Bolts:', 'textbox');
-  await page.keyboard.press('ControlOrMeta+A');
-  const inputMethod = await page.context().newCDPSession(page);
-  for (const text of ['１', '１２']) {
-    const end = text.length;
-    await inputMethod.send('Input.imeSetComposition', { text, selectionStart: end, selectionEnd: end });
-    expect(await page.getByRole('textbox', { name: 'Bolts:' }).inputValue()).toBe(text);
-  }
-  await inputMethod.send('Input.insertText', { text: '12' });
-  await page.keyboard.press('Tab');
-  await app.see('Bolts = 12');
-});
+sceneTest(
+  'propertyGrid',
+  'an input method composes a number, which the editor judges when it is complete',
+  async (app) => {
+    const { page } = app;
+    await app.press('Valve');
+    await app.press('Edit');
+    await app.press('Bolts:', 'textbox');
+    await page.keyboard.press('ControlOrMeta+A');
+    const inputMethod = await page.context().newCDPSession(page);
+    for (const text of ['１', '１２']) {
+      const end = text.length;
+      await inputMethod.send('Input.imeSetComposition', { text, selectionStart: end, selectionEnd: end });
+      expect(await page.getByRole('textbox', { name: 'Bolts:' }).inputValue()).toBe(text);
+    }
+    await inputMethod.send('Input.insertText', { text: '12' });
+    await page.keyboard.press('Tab');
+    await app.see('Bolts = 12');
+  },
+);
