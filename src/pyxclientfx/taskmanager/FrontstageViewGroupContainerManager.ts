@@ -7,8 +7,6 @@ import { destroyView } from '../views/helpers/destroyView';
 import { alignEdges } from '../views/helpers/edges';
 import type { TaskManager } from './TaskManager';
 
-const TAP_TOLERANCE = 16;
-
 /** A stage's overlay and the task managers that use it. Each counts once, however often it is shown or hidden. */
 class FrontstageViewGroupContainerInfo {
   private readonly m_users = new Set<TaskManager>();
@@ -91,10 +89,9 @@ export class FrontstageViewGroupContainerManager {
     alignEdges(container, screen);
     container.SetBackgroundColor(ColorScheme.Current.TaskManager.BackgroundOverlay);
     container.Hide();
-    // A tap that no view of the page has taken closes the page. A finger that scrolls is no tap.
-    container.RegisterPointerUpMessageListener((x, y) => {
-      const { m_pointerDownXPosition: startX, m_pointerDownYPosition: startY } = container;
-      if (Math.hypot(x - startX, y - startY) < TAP_TOLERANCE) container.UnloadLoadedViewGroup();
+    // Views that take no presses pass them on to the overlay, also those that a finger scrolls.
+    container.RegisterPointerUpMessageListener(() => {
+      if (!wasPageHit(container)) container.UnloadLoadedViewGroup();
     });
     screen.AddView(container);
     const info = new FrontstageViewGroupContainerInfo(container);
@@ -102,4 +99,14 @@ export class FrontstageViewGroupContainerManager {
     container.Lifetime.Add(() => this.m_infos.delete(stageId));
     return info;
   }
+}
+
+/** Whether the last press began on one of the page's views, rather than beside them. */
+function wasPageHit(overlay: ContainerView): boolean {
+  const x = overlay.m_pointerDownXPosition + overlay.GetLeftPosition();
+  const y = overlay.m_pointerDownYPosition + overlay.GetTopPosition();
+  return overlay.GetViews().some((view) => {
+    const [left, top] = [view.GetLeftPosition(), view.GetTopPosition()];
+    return view.IsVisible() && x >= left && x < left + view.GetWidth() && y >= top && y < top + view.GetHeight();
+  });
 }

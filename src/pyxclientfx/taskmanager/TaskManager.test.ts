@@ -24,6 +24,7 @@ import { untypedMessageType } from '../core/bridge/messageTypes';
 import type { Toolbar } from '../toolbars/Toolbar';
 import type { ContentLayoutPickerControl } from '../viewport/layoutpicker/ContentLayoutPickerControl';
 import type { PyxViewportControl } from '../viewport/PyxViewportControl';
+import { View } from '../views/View';
 import { ViewGroup } from '../views/ViewGroup';
 import { TaskManager } from './TaskManager';
 import { TaskManagerItem } from './TaskManagerItem';
@@ -35,6 +36,11 @@ class NotesPage extends ViewGroup {
   }
   override OnLoad(): void {
     NotesPage.loads++;
+    const note = new View();
+    note.SetDimensions(200, 200);
+    note.AlignLeftToLeft(this.GetContainerView(), 400);
+    note.AlignTopToTop(this.GetContainerView(), 400);
+    this.GetContainerView().AddView(note);
   }
 }
 
@@ -171,7 +177,8 @@ describe('tasks and pages', () => {
     await startTask(1);
     NotesPage.loads = 0;
     await press('Notes');
-    host.input.drag({ x: 700, y: 700 }, 0, 100);
+    host.input.tap({ x: 500, y: 500 });
+    host.input.drag({ x: 500, y: 500 }, 0, 200);
     await host.settle();
     const overlay = overlays.GetContainer(manager)!;
     expect([NotesPage.loads, overlay.IsVisible(), isActive('Notes')]).toEqual([1, true, true]);
