@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { ComparisonState } from '../../../host/engine/comparison/ComparisonTool';
 import { appUser } from '../../../test/appUser';
 import { showModel } from '../../../test/features/showModel';
 import { runApp } from '../../../test/startApp';
@@ -10,7 +11,7 @@ import { PageButtonControl } from './PageButtonControl';
 import type { SelectTaskPageViewGroup } from './SelectTaskPageViewGroup';
 
 const host = await runApp();
-const { press, offers } = appUser(host);
+const { press, offers, names } = appUser(host);
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -63,6 +64,22 @@ test('updates keep the buttons in the order of the visible tasks, also after an 
     const tops = page._taskControls.map((button) => host.nativeOf(button).frame.top);
     expect(tops.map((top) => top - tops[0])).toEqual([...shown].map((_, position) => position * 72));
   }
+});
+
+test('what is on when the user changes to a task can be switched off there', async () => {
+  await openPage();
+  await press('Site Visit');
+  const [comparison, mouse] = [/comparison with another version/, /virtual mouse/i];
+  const offered = () => [comparison, mouse].map((name) => names().some((shown) => name.test(shown)));
+  expect(offered()).toEqual([false, false]);
+  host.stores.setState(ComparisonState.IsActive, true);
+  host.viewing.tools.start('TessivaneTools', 'ToggleVirtualMouse');
+  await host.settle();
+  expect(offered()).toEqual([true, true]);
+  host.stores.setState(ComparisonState.IsActive, false);
+  host.viewing.tools.start('TessivaneTools', 'ToggleVirtualMouse');
+  await openPage();
+  await press('Review');
 });
 
 test('the menu offers the page only over the model, whose task manager it reads', async () => {

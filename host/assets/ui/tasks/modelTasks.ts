@@ -1,4 +1,5 @@
-import type { ItemConfiguration, PageItem, TaskManagerConfiguration } from '../../../ui/tasks/configuration';
+import { ComparisonState } from '../../../engine/comparison/ComparisonTool';
+import type { ItemConfiguration, PageItem, TaskManagerConfiguration, ToolItem } from '../../../ui/tasks/configuration';
 import { screenTexts } from '../strings';
 import { startClashReview } from './clashTasks';
 import { display } from './displayTools';
@@ -31,6 +32,14 @@ const documents: PageItem = {
   tooltip: screenTexts.chooseViewOrDocument,
   iconPath: 'backstage_index.png',
 };
+
+// What users have switched on in another task stays on, and can be switched off in this one.
+const endComparison: ToolItem = {
+  ...compare,
+  id: 'Tool.EndComparison',
+  visibleWhen: { state: ComparisonState.IsActive },
+};
+const endVirtualMouse: ToolItem = { ...virtualMouse, id: 'Tool.EndVirtualMouse', visibleWhen: 'isVirtualMouseOn' };
 
 /** The tools around the 3D model, in a set for each kind of work. */
 export const modelTasks: TaskManagerConfiguration = {
@@ -70,7 +79,7 @@ export const modelTasks: TaskManagerConfiguration = {
       tooltip: screenTexts.siteVisitTooltip,
       iconPath: 'task_site_visit.png',
       commonItems,
-      items: [walk, measure, search, documents],
+      items: [walk, measure, search, documents, endComparison, endVirtualMouse],
     },
     {
       id: 'Task.Coordination',
@@ -78,7 +87,7 @@ export const modelTasks: TaskManagerConfiguration = {
       tooltip: screenTexts.coordinationTooltip,
       iconPath: 'task_coordination.png',
       commonItems,
-      items: [standardViews, display, measure, startClashReview, compare, collaborate, layoutPicker],
+      items: [standardViews, display, measure, startClashReview, compare, collaborate, layoutPicker, endVirtualMouse],
     },
   ],
 };
