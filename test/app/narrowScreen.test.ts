@@ -7,7 +7,7 @@ import { showModel } from '../features/showModel';
 import { runApp } from '../startApp';
 
 const host = await runApp({ width: 390, height: 844 });
-const { press, names, find, offers } = appUser(host);
+const { press, names, find, offers, controls } = appUser(host);
 const showsSections = () => offers('Create a section');
 await press('Demo', 'Done');
 await showModel(host);
@@ -106,6 +106,18 @@ test('the properties that pop up on such a phone leave the tabs of the other pan
   const panel = getManager().Frontstage()!.GetControl('PropertiesWidget') as ConfigurableUiWidgetControl;
   const right = panel.GetLeftPositionRelativeToScreen() + panel.GetWidth();
   expect(right).toBeLessThanOrEqual(find('Sections').windowPosition.x);
+});
+
+test('in the smallest window no tool looks out from under a panel', async () => {
+  await closeTopmost();
+  host.resize(360, 370);
+  await host.settle(1000);
+  const toolsAtTheLeft = () => controls().filter(({ view }) => view.windowPosition.x === 15 && view.frame.width === 48);
+  expect(toolsAtTheLeft()).toHaveLength(4);
+  await press('Sections');
+  expect(toolsAtTheLeft()).toEqual([]);
+  await closeTopmost();
+  expect(toolsAtTheLeft()).toHaveLength(4);
 });
 
 test('Escape and Back leave a panel open that has a zone of its own', async () => {

@@ -56,20 +56,29 @@ export class CollaborationManager {
 function present(dialog: Dialog, content: CollaborationDialogUi): void {
   const screen = screenContainer();
   const isAndroid = uiContext().IsAndroidPlatform();
-  const topInset = () => (DeviceIsPhone() ? 0 : Math.max(0, (screen.GetHeight() - dialog.GetHeight()) / 2));
+  let fullHeight = dialog.GetHeight();
+  const inset = () => (DeviceIsPhone() ? 0 : Math.max(0, (screen.GetHeight() - fullHeight) / 2));
   const place = () => {
-    dialog.AlignTopToTop(screen, topInset());
+    dialog.AlignTopToTop(screen, inset());
     if (!isAndroid) return;
     // Android's keyboard shrinks the screen. The dialog shrinks with it, so that its buttons stay within reach.
-    dialog.AlignBottomToBottom(screen);
+    dialog.AlignBottomToBottom(screen, inset());
     content.AlignBottomToBottom(dialog, BUTTON_ROW_HEIGHT);
   };
   const isCentred = !isAndroid && !DeviceIsPhone();
-  dialog.PresentCentered(screen, isCentred ? null : topInset(), true);
-  if (!isCentred) place();
+  dialog.PresentCentered(screen, isCentred ? null : inset(), true);
+  if (isCentred) {
+    followScreenSize(dialog, () => {
+      content.FitToScreen();
+      dialog.FitToContent();
+    });
+    return;
+  }
+  place();
   followScreenSize(dialog, () => {
     content.FitToScreen();
     dialog.FitToContent();
-    if (!isCentred) place();
+    fullHeight = dialog.GetHeight();
   });
+  dialog.Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', place);
 }

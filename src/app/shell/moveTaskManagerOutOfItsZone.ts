@@ -7,6 +7,7 @@ import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurable
 import { isMergedZone, isZone } from '../../pyxclientfx/configurableui/zones/guards';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
+import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { PyxClientFxUiDrawerControl } from '../../yarrowui/drawers/PyxClientFxUiDrawerControl';
@@ -50,6 +51,12 @@ function keepInReach(
     const [below] = [popup, findOpenDrawer(zones), ...settings.filter((widget) => widget.IsOpenAtBottom())]
       .filter((view) => view !== null && view.GetLeftPosition() < column)
       .sort((a, b) => a!.GetTopPosition() - b!.GetTopPosition());
+    // In the smallest windows a panel needs all the room, and parts of the tools would look out from under it.
+    const hasOwnRoom = zones.GetPopupInsets().top > 0;
+    const isCovered =
+      !hasOwnRoom && popup === below && !!popup && popup.GetTopPosition() <= taskManager.GetTopPosition();
+    setShown(taskManager, !isCovered);
+    if (isCovered) return;
     if (below) taskManager.AlignBottomToTop(below, SmallMargin);
     else taskManager.AlignBottomToBottom(zones);
     const isBeside = popup && popup !== below && popup.GetTopPosition() < taskManager.GetTopPosition() + ButtonSize;

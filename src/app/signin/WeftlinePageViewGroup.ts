@@ -19,6 +19,7 @@ import { EulaAcceptDialog } from '../../yarrowui/signin/EulaAcceptDialog';
 import { OlvikSignInDialog } from '../../yarrowui/signin/OlvikSignInDialog';
 import { DismissSpinner, ShowSpinner } from '../../yarrowui/signin/spinner';
 import { TessivaneToolbar } from '../kit/bars/TessivaneToolbar';
+import { fitWidgetTitle } from '../kit/bars/widgetFrame';
 import { TessivaneTextToolButton } from '../kit/buttons/TessivaneTextToolButton';
 import { LayoutScheme } from '../kit/theme/LayoutScheme';
 import { TessivaneUi } from '../shell/TessivaneUi';
@@ -164,7 +165,9 @@ export class WeftlinePageViewGroup extends ViewGroup {
     const { BSTAB_LABEL_Weftline, TEXT_Demo } = WeftlinePageViewGroup.l10n;
     const demoButton = new TessivaneTextToolButton(() => this.OnProductDemo(), TEXT_Demo);
     demoButton.FixWidthOnAndroid();
-    return new TessivaneToolbar(null, [BSTAB_LABEL_Weftline], [demoButton], true);
+    const toolbar = new TessivaneToolbar(null, [BSTAB_LABEL_Weftline], [demoButton], true);
+    fitWidgetTitle(toolbar);
+    return toolbar;
   }
 
   private _CreateSignInDialog(): OlvikSignInDialog {

@@ -96,6 +96,7 @@ export class PageButtonControl extends Button {
     line.SetIsMultiline(false);
     line.AlignLeftToLeft(this, 2 * SmallMargin + PageButtonIconSize);
     line.AlignRightToRight(this, 2 * MediumMargin);
+    line.SetAutoFontScaling(true);
     return line;
   }
 

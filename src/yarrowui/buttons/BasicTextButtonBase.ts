@@ -47,6 +47,7 @@ export class BasicTextButtonBase extends Button {
     label.SetTextAlignment(HorizontalAlignment.Center);
     label.SetTextVerticalAlignment(VerticalAlignment.Middle);
     label.SetTextColor(ColorScheme.Current.BasicTextButtonText);
+    label.SetAutoFontScaling(true);
   }
 }
 

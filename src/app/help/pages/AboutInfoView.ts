@@ -8,7 +8,8 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/VerticalScrollView';
 import { View } from '../../../pyxclientfx/views/View';
-import { isWindowsHost } from '../../../yarrowui/helpers/device';
+import { GetDeviceScreenWidth, isWindowsHost } from '../../../yarrowui/helpers/device';
+import { followScreenSize } from '../../kit/followScreenSize';
 import { IsMobile } from '../../kit/IsMobile';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { getAppVersion } from '../../shell/appVersion';
@@ -44,6 +45,12 @@ export class AboutInfoView extends VerticalScrollView {
     this._AddBelow(privacy, mediumMargin).OnPressed(() => links.ShowPrivacy());
     const thanks = CreateLinkButton(texts.BSTAB_LABEL_Acknowledgements, texts.TOOLTIP_OpenAcknowledgements);
     this._AddBelow(thanks, mediumMargin).OnPressed(() => links.ShowAcknowledgements());
+    const fitLinks = () => {
+      const width = Math.min(LINK_SIZE.width, GetDeviceScreenWidth() - 2 * mediumMargin);
+      for (const link of [eula, privacy, thanks]) link.SetWidth(width);
+    };
+    fitLinks();
+    followScreenSize(this, fitLinks);
     if (isWindowsHost()) this._AddParagraph(texts.TEXT_AboutPageDedication, largeMargin);
     this._AddBelow(new View(), 0).SetDimensions(mediumMargin, mediumMargin);
   }

@@ -5,6 +5,7 @@ import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { isView } from '../../../pyxclientfx/views/helpers/stackViews';
+import type { CentredTitleToolbar } from '../../../yarrowui/bars/CentredTitleToolbar';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import { APP_STRINGS_NAMESPACE } from '../strings';
 import { LayoutScheme as AppLayout } from '../theme/LayoutScheme';
@@ -44,7 +45,7 @@ export function arrangeWidget(widget: ContainerView, toolbar: Toolbar): Containe
 }
 
 /** Gives the title the room up to the first visible button. To be called after a button was shown or hidden. */
-export function fitWidgetTitle({ lItems, rItems, leftItemsPane }: Toolbar): void {
+export function fitWidgetTitle({ lItems, rItems, leftItemsPane }: CentredTitleToolbar): void {
   const title = lItems?.find(isView);
   const buttons = rItems?.filter(isView) ?? [];
   // The widget itself may be hidden.

@@ -165,7 +165,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
   }
 
   CreateTemplateItemView(): View {
-    return new NameRow();
+    return new NameRow().AllowSecondLine();
   }
 
   ConfigureTemplateItemView(row: NameRow, index: number, section: number, isSelected?: boolean): void {

@@ -19,6 +19,12 @@ export class NameRow extends ContainerView {
     this.FillH([this.m_label], leftInset, 0, 0, 0);
   }
 
+  /** Lets a long name take a second line, for which a row of a list is high enough. */
+  AllowSecondLine(): this {
+    this.m_label.SetIsMultiline(true);
+    return this;
+  }
+
   ShowName(name: string, isSelected: boolean): void {
     const { background, foreground } = rowColors(isSelected);
     this.m_isSelected = isSelected;
