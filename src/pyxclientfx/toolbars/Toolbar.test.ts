@@ -153,12 +153,20 @@ describe('the group panel', () => {
     expect([d[0] - a[0], d[1] - a[1]]).toEqual([176, 0]);
   });
 
-  test.each([390, 320])('stays on a screen that is %i wide', async (width) => {
+  test.each([
+    [390, 'f', 2],
+    [320, 'f', 1],
+    [390, 'a label in a language with long words', 1],
+  ])('stays on a screen that is %i wide with the item "%s"', async (width, label, columns) => {
     host.resize(width, 800);
-    const toolbar = await show([FIVE], { direction: Vertical });
+    const toolbar = await show([[...FIVE, label]], { direction: Vertical });
     await tap(toolbar, 'menu');
     const panel = toolbar.GetGroupPanel()!;
     expect([panel.GetLeftPosition() >= 0, panel.GetRightPosition() <= width]).toEqual([true, true]);
+    const rows = rowsOf(toolbar).map(frameOf);
+    expect(new Set(rows.map(([left]) => left)).size).toBe(columns);
+    expect(new Set(rows.map(([left, top]) => `${left} ${top}`)).size).toBe(6);
+    expect(panel.GetHeight()).toBeGreaterThan((6 / columns) * 48);
   });
 
   test('steps into a nested group and back, and widens all rows for the longest label', async () => {

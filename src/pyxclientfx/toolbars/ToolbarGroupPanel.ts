@@ -98,10 +98,9 @@ export class ToolbarGroupPanel extends ContainerView {
   SetItems(items: readonly IToolbarItem[]): void {
     const sizes = LayoutScheme.Current.Toolbar;
     const grid = this.m_itemViewGrid;
-    this.m_columnCount = items.length > sizes.GroupPanelMaxItemForSingleColumnDisplay && this._FitsTwoColumns() ? 2 : 1;
-    this.m_rowCount = Math.ceil(items.length / this.m_columnCount);
+    const isLong = items.length > sizes.GroupPanelMaxItemForSingleColumnDisplay;
     grid.RemoveAllViews();
-    grid.SetMaximumColumnCount(this.m_columnCount);
+    this._SetColumnCount(isLong && this._FitsTwoColumns(sizes.GroupPanelButtonMinWidth) ? 2 : 1, items.length);
     grid.SetHeight(0);
     grid.SetRowHeight(0);
     this._SetColumnWidth(sizes.GroupPanelButtonMinWidth);
@@ -109,10 +108,16 @@ export class ToolbarGroupPanel extends ContainerView {
     for (const item of items) this._AddItemView(item);
   }
 
-  /** The smallest phones have room for one column only. */
-  private _FitsTwoColumns(): boolean {
-    const { GroupPanelButtonMinWidth, GroupPanelMargin } = LayoutScheme.Current.Toolbar;
-    const width = lengthOf(2, GroupPanelButtonMinWidth, this.m_itemViewGrid.GetHorizontalSpacing());
+  private _SetColumnCount(count: number, itemCount: number): void {
+    this.m_columnCount = count;
+    this.m_rowCount = Math.ceil(itemCount / count);
+    this.m_itemViewGrid.SetMaximumColumnCount(count);
+  }
+
+  /** Phones may have room for one column only, above all in a language with long words. */
+  private _FitsTwoColumns(columnWidth: number): boolean {
+    const width = lengthOf(2, columnWidth, this.m_itemViewGrid.GetHorizontalSpacing());
+    const { GroupPanelMargin } = LayoutScheme.Current.Toolbar;
     return width + 2 * GroupPanelMargin <= (screenOf(this)?.GetWidth() || Number.POSITIVE_INFINITY);
   }
 
@@ -131,16 +136,19 @@ export class ToolbarGroupPanel extends ContainerView {
   private ResizeViewGrid(newColumnWidth: number, newRowHeight: number): void {
     const grid = this.m_itemViewGrid;
     const isWider = newColumnWidth > grid.GetColumnWidth();
-    const isHigher = newRowHeight > grid.GetRowHeight();
+    const isFolded = isWider && this.m_columnCount > 1 && !this._FitsTwoColumns(newColumnWidth);
+    if (isFolded) this._SetColumnCount(1, this.m_groupItems.at(-1)?.length ?? 0);
+    const isHigher = isFolded || newRowHeight > grid.GetRowHeight();
     if (isWider) {
       this._SetColumnWidth(newColumnWidth);
       for (const view of grid.GetViews()) if (view.GetWidth() < newColumnWidth) view.SetWidth(newColumnWidth);
       this.SetWidth(this.CalculatePanelWidth());
     }
     if (isHigher) {
-      grid.SetHeight(lengthOf(this.m_rowCount, newRowHeight, grid.GetMinimumVerticalSpacing()));
-      grid.SetRowHeight(newRowHeight);
-      for (const view of grid.GetViews()) if (view.GetHeight() < newRowHeight) view.SetHeight(newRowHeight);
+      const rowHeight = Math.max(newRowHeight, grid.GetRowHeight());
+      grid.SetHeight(lengthOf(this.m_rowCount, rowHeight, grid.GetMinimumVerticalSpacing()));
+      grid.SetRowHeight(rowHeight);
+      for (const view of grid.GetViews()) if (view.GetHeight() < rowHeight) view.SetHeight(rowHeight);
       this.SetHeight(this.CalculatePanelHeight());
     }
     if (isWider || isHigher) this.m_toolbar.LayoutPanel(this.m_groupLevel);
