@@ -242,6 +242,8 @@ export class ConfiguredUi implements UiMessages {
     // Not earlier: if the stage below stays open, it would adopt the layout.
     this.#useLayoutOf(stage);
     stage.open();
+    // Not at once: the scripts close all popups while they prepare the stage.
+    if (isReturning) this.host.clock.schedule(0, () => this.#openStages.at(-1) === stage && stage.zones.reopenPopup());
     this.#backstage?.onStageOpened();
     stage.keepContentsAt(usedPositions(this.#activeLayout));
   }

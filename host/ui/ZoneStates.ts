@@ -41,6 +41,8 @@ export class ZoneStates {
   readonly #zones = new Map<string, Zone>();
   #merges: Zone[] = [];
   #idCount = 0;
+  /** The zone that was a popup when the stage was left. */
+  #leftPopup: Zone | undefined;
 
   constructor(
     readonly stage: StageConfiguration,
@@ -65,6 +67,7 @@ export class ZoneStates {
   openAll(): void {
     this.#adoptArrangement();
     const popups = this.#crampedZones().filter(isShown);
+    this.#leftPopup = popups.find(({ currentState }) => currentState === 'popup');
     for (const zone of popups) zone.currentState = 'minimized';
     for (const { uniqueId, members, ...states } of this.#zones.values()) {
       this.#open(uniqueId, 'Zone', members[0].location, { ...members[0], ...states });
@@ -72,6 +75,11 @@ export class ZoneStates {
     for (const merge of this.#merges) this.#openMerge(merge);
     // A zone that the scripts kept aside during a temporary stage ignores the state with which it opens.
     for (const zone of popups) this.#minimize(zone);
+  }
+
+  /** For a stage to which a temporary one has led back. Otherwise, a narrow screen starts with the model in full view. */
+  reopenPopup(): void {
+    if (this.#leftPopup) this.#popUp(this.#leftPopup, {});
   }
 
   /** Returns whether the item is one of these zones. */

@@ -94,6 +94,22 @@ test('every change reaches the open model or the storage, and shows again on the
   expect(sliders().map(({ value }) => value)).toEqual([255, 0, 255, 10, 0]);
 });
 
+test('Escape and the cross lead back to a narrow page with the panel that has popped up there', async () => {
+  host.resize(600, 900);
+  await showModel(host);
+  await press('Model browser');
+  const before = visibleTexts(host).sort();
+  expect(before).toContain('Cube');
+  for (const close of [() => host.keyboard.press('Escape'), () => press('Close')]) {
+    getManager().Frontstage('settings')!.Open();
+    await host.settle();
+    await close();
+    await host.settle(1000);
+    expect(visibleTexts(host).sort()).toEqual(before);
+  }
+  host.resize(1200, 1600);
+});
+
 test('Escape and the cross lead back to the page before, with its panels as they were', async () => {
   const view = await showModel(host);
   const { camera } = view;
