@@ -26,6 +26,8 @@ const PHONE = { height: 160, margin: 14, buttonSize: 80, iconSize: 70, cornerRad
 /** Leaves the name field room for a default name. */
 const NARROW_PHONE = { ...PHONE, buttonSize: 64, iconSize: 54 };
 const NARROW_PHONE_WIDTH = 420;
+const NARROWEST_PHONE = { ...PHONE, buttonSize: 48, iconSize: 40 };
+const NARROWEST_PHONE_WIDTH = 360;
 const OTHER = { height: 288, margin: 20, buttonSize: 150, iconSize: 150, cornerRadius: 12 };
 const WIDTH = 530;
 const GAP = 10;
@@ -176,5 +178,7 @@ export class SectionCreateForm extends ContainerView {
 
 function sizesForScreen(): typeof PHONE {
   if (!fillsScreen(WIDTH)) return OTHER;
-  return GetDeviceScreenWidth() < NARROW_PHONE_WIDTH ? NARROW_PHONE : PHONE;
+  const width = GetDeviceScreenWidth();
+  if (width < NARROWEST_PHONE_WIDTH) return NARROWEST_PHONE;
+  return width < NARROW_PHONE_WIDTH ? NARROW_PHONE : PHONE;
 }
