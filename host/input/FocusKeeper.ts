@@ -63,6 +63,11 @@ export class FocusKeeper {
     const current = this.keyboard.focused ?? this.#last?.view;
     if (!root || !current) return;
     const views = findFocusable(root);
+    if (views.length === 0) {
+      // Such as while a page loads: it takes the focus as soon as it shows.
+      this.#isWaiting = true;
+      return;
+    }
     const isInReach = (view: NativeView) => !view.isDestroyed && views.some((other) => other.isWithin(view));
     const find = ({ view, label }: Stop) => {
       if (isInReach(view)) return view;

@@ -253,6 +253,10 @@ test('the focus never stays where the user cannot see it', () => {
   expect(settled()).toBe(right);
   panel.Hide();
   expect(settled()).toBe(first);
+  rootView().RemoveView(first);
+  settled();
+  const loaded = add(rootView(), 0, 100);
+  expect(settled()).toBe(loaded);
   panel.Show();
   shared.s_context!.ClearFocus();
   expect(settled()).toBe(null);

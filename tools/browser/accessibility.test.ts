@@ -42,6 +42,8 @@ async function visit(app: App, screens: Screen[]): Promise<void> {
 const escape = ({ page }: App) => page.keyboard.press('Escape');
 const panel = (name: string): Screen => [name, [name, 'tab']];
 
+const seeSheet = ({ page }: App) => page.getByRole('button', { name: 'Attach this picture' }).waitFor();
+
 /** Opens a page from the menu. */
 const menuPage = (name: string): Screen => [
   name,
@@ -62,7 +64,7 @@ road('the pages around a model have no serious fault for screen readers', { time
     ['menu', escape, [MENU]],
   ]);
   await escape(app);
-  await visit(app, ['Settings', 'Help', 'About'].map(menuPage));
+  await visit(app, ['Settings', 'Help', 'News', 'Community', 'About'].map(menuPage));
 });
 
 road('the model and its panels have no serious fault for screen readers', { timeout: 180_000 }, async ({ app }) => {
@@ -76,7 +78,8 @@ road('the model and its panels have no serious fault for screen readers', { time
     ['tool settings', ['Cancel'], ['Tool settings', 'tab']],
     ['toolbar group', ['Measure']],
     ['search', ['Search for elements']],
-    ['walk', ['Cancel'], ['Walk through the model']],
+    ['saved views', ['Cancel'], ['Open the drawer']],
+    ['walk', ['Close the drawer'], ['Walk through the model']],
   ]);
 });
 
@@ -93,6 +96,12 @@ road(
       ['rules', ['Close'], ['Edit the rules that suppress clashes']],
       ['new rule', ['New rule']],
     ]);
+    await escape(app);
+    await escape(app);
+    await app.press('Back to the previous screen');
+    const entirePlant = app.page.getByRole('listitem').filter({ hasText: 'Entire plant' });
+    await entirePlant.getByRole('button', { name: 'Job menu' }).click();
+    await visit(app, [['clash results', ['Process'], [/^C-0002 /, 'row']]]);
   },
 );
 
@@ -112,7 +121,8 @@ road(
       ['inspection form', ['Edit issue']],
       ['comments', ({ text }) => text('Comments').click()],
       ['attachments', ({ text }) => text('Attachments').click()],
-      ['collaboration', ['Cancel'], [/colleague/]],
+      ['redline sheet', ['Add an attachment'], ['Add Screenshot'], ['Take a screenshot of this view'], seeSheet],
+      ['collaboration', ['Attach this picture'], ['Cancel'], [/colleague/]],
     ]);
   },
 );

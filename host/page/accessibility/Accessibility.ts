@@ -84,6 +84,9 @@ export class Accessibility {
     setAttribute(box, 'aria-owns', header ? this.#idOf(this.boxOf(header)) : null);
     showStates(box, role ? description : {});
     if (control) setAttribute(control, 'aria-label', findName(view, 'field', this.#describe));
+    // Pages that are turned by keys are what the heading above them announces.
+    const pager = box.querySelector(':scope > .pager');
+    if (pager) setAttribute(pager, 'aria-label', this.#heading);
   }
 
   #describe = (view: NativeView): ViewDescription => {

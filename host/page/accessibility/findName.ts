@@ -2,8 +2,10 @@ import { type Describe, findSelectedTab } from '../../input/tabs';
 import { NativeControl } from '../../views/controls/NativeControl';
 import { PortableUiFile } from '../../views/media/PortableUiFile';
 import type { NativeView } from '../../views/NativeView';
+import { PortableUiPyxView } from '../../views/PortableUiPyxView';
 import { PortableUiEditTextView } from '../../views/text/PortableUiEditTextView';
 import { PortableUiTextView } from '../../views/text/PortableUiTextView';
+import { pageTexts } from '../strings';
 
 /** How many ancestors are searched for a control's label. */
 const LABEL_DEPTH = 3;
@@ -23,6 +25,7 @@ export function findName(view: NativeView, role: string, describe: Describe): st
   if (view.id < 0) return null;
   const { name: givenName, tooltip } = describe(view);
   if (givenName) return givenName;
+  if (view instanceof PortableUiPyxView) return pageTexts.view3d;
   if (role === 'field' && view instanceof PortableUiEditTextView && view.hint) return view.hint;
   if (role === 'dialog' || role === 'menu') return findTitle(view, describe);
   if (GROUPS.has(role)) return findPanelName(view, describe) ?? findOpener(view, describe) ?? findLabel(view, describe);

@@ -1,6 +1,7 @@
 import { type Describe, findSelectedTab } from '../../input/tabs';
 import { ItemsView } from '../../views/lists/ItemsView';
 import type { NativeView } from '../../views/NativeView';
+import { PortableUiPyxView } from '../../views/PortableUiPyxView';
 import { PortableUiTextView } from '../../views/text/PortableUiTextView';
 
 /** The roles of groups, by the role of their items. */
@@ -28,6 +29,8 @@ export function findRole(view: NativeView, describe: Describe): string | null {
   if (role === 'heading') return view instanceof PortableUiTextView && view.text === '' ? null : role;
   if (role === 'columnheader') return view.parent && findTable(view.parent, describe) ? role : null;
   if (role) return role;
+  // Its keys move the camera.
+  if (view instanceof PortableUiPyxView) return 'application';
   if (view instanceof ItemsView) return findListRole(view, describe);
   if (view.parent && describe(view.parent).role === 'row') return 'gridcell';
   if (findTable(view, describe)) return 'row';

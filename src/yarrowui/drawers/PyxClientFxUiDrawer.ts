@@ -4,6 +4,7 @@ import { LOGI } from '../../pyxclientfx/core/log';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
 import { alignEdges } from '../../pyxclientfx/views/helpers/edges';
+import { View } from '../../pyxclientfx/views/View';
 import { screenContainer, uiContext } from '../core/uiContext';
 import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../helpers/device';
 import type { DrawerItem } from './DrawerItem';
@@ -149,7 +150,11 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     if (DeviceIsPhone()) this.BringToFront();
     noteClosableView(
       this,
-      () => this.Close(),
+      () => {
+        const focused = View.GetFocusedView();
+        this.Close();
+        if (focused?._IsWithin(this)) this._tab?.m_handle.SetFocus();
+      },
       () => this.IsDrawerOpen(),
     );
     this.OnOpen();

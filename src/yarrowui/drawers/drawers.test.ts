@@ -247,6 +247,17 @@ describe('the keyboard', () => {
     expect(keyboard.focused).toBe(host.nativeOf(tabOf(drawer).m_handle));
   });
 
+  it('gives the focus to the handle when Escape closes a drawer that has it', () => {
+    const drawer = RightDrawer()!.Open();
+    const pane = drawer.m_items[0];
+    pane.SetFocusable(true);
+    pane.SetFocus();
+    host.run();
+    host.keyboard.press('Escape');
+    expect(drawer.IsDrawerOpen()).toBe(false);
+    expect(host.keyboard.focused).toBe(host.nativeOf(tabOf(drawer).m_handle));
+  });
+
   it('reaches the content of a drawer only while it is open', () => {
     const [, pane] = RightDrawer()!.m_items;
     pane.SetFocusable(true);
