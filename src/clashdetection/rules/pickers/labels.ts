@@ -7,11 +7,9 @@ export interface Labelled {
   DisplayLabel: string;
 }
 
-const collator = new Intl.Collator(localeTag());
-
 /** Sorts in place, regardless of letter case. */
 export function sortByLabel<Entry extends Labelled>(entries: Entry[]): Entry[] {
-  return entries.sort((a, b) => collator.compare(a.DisplayLabel.toLowerCase(), b.DisplayLabel.toLowerCase()));
+  return entries.sort((a, b) => a.DisplayLabel.toLowerCase().localeCompare(b.DisplayLabel.toLowerCase(), localeTag()));
 }
 
 /** Keys without a record are skipped. */
