@@ -43,6 +43,8 @@ test('a value that cannot be written is refused and not remembered', async () =>
   };
   expect(await outcome(LocalState.SaveValue('A', 'seen', 1))).toEqual(['refused', { message: 'Full' }]);
   expect(host.stores.localState).toEqual({});
+  host.stores.noteLocal('A', 'unimportant', 1);
+  expect(host.stores.localState).toEqual({ A: { unimportant: 1 } });
 });
 
 test('abstract state returns defaults, toggles, and keeps all digits of long numbers', async () => {

@@ -83,6 +83,15 @@ export class Stores implements StoredValues {
     this.adoptLocal(namespace, key, value);
   }
 
+  /** Like `setLocal`, for a value without which the app works too. On a full device it lasts until the app is closed. */
+  noteLocal(namespace: string, key: string, value: unknown): void {
+    try {
+      this.setLocal(namespace, key, value);
+    } catch {
+      this.adoptLocal(namespace, key, value);
+    }
+  }
+
   /** Takes over a value of the local state that is already in lasting storage. */
   adoptLocal(namespace: string, key: string, value: unknown): void {
     this.localState = { ...this.localState, [namespace]: { ...own(this.localState, namespace), [key]: value } };

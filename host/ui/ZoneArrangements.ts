@@ -3,7 +3,7 @@ import type { ZoneLocation } from './configuration';
 
 const NAMESPACE = 'Tessivane.ZoneArrangements';
 
-/** The zones that the current user has merged, by stage. They survive a reload, and each user of a device has their own. */
+/** The zones that the current user has merged, by stage. They survive a reload. */
 export class ZoneArrangements {
   constructor(readonly host: Host) {}
 
@@ -14,15 +14,8 @@ export class ZoneArrangements {
     return isList(stored) ? (stored as ZoneLocation[][]).filter(isList) : [];
   }
 
-  /** On a full device the arrangement lasts until the app is closed. */
   store(stageId: string, merged: ZoneLocation[][]): void {
-    const { stores } = this.host;
-    try {
-      stores.setLocal(NAMESPACE, this.#keyOf(stageId), merged);
-    } catch {
-      stores.adoptLocal(NAMESPACE, this.#keyOf(stageId), merged);
-      this.host.writeLog({ level: 'warning', namespace: 'Host', message: 'The merged zones could not be stored' });
-    }
+    this.host.stores.noteLocal(NAMESPACE, this.#keyOf(stageId), merged);
   }
 
   #keyOf(stageId: string): string {

@@ -84,14 +84,8 @@ export class Clashes {
   }
 
   #noteResultCount({ srcPath, store }: ClashWorkspace): void {
-    const { stores } = this.#host;
     const hasMany = store.resultCount >= MANY_RESULTS;
-    if (hasMany === this.hasManyResults) return;
-    try {
-      stores.setLocal(NAMESPACE, srcPath, hasMany);
-    } catch {
-      // The note only chooses between two lists. A full storage must not fail the work for its sake.
-    }
+    if (hasMany !== this.hasManyResults) this.#host.stores.noteLocal(NAMESPACE, srcPath, hasMany);
   }
 
   async #workspaceOf(model: OpenModel | null): Promise<ClashWorkspace> {

@@ -90,7 +90,7 @@ export class TaskManagerState {
 
   #activate(task: TaskConfiguration): void {
     this.#activeTask = task;
-    this.#ui.host.stores.setLocal(NAMESPACE, this.#id, task.id);
+    this.#ui.host.stores.noteLocal(NAMESPACE, this.#id, task.id);
   }
 
   #send({ message, question }: MessageItem): void {
