@@ -30,7 +30,7 @@ function splashTexts(): Record<string, string> {
 const TAGS = /<[^>]+>/g;
 const PLACEHOLDERS = /%(?:\d+\$)?[sd]|%\d|%%|\{\w+\}/g;
 
-/** Returns how a translation differs from the English texts: one line for each text that is missing, extra or damaged. */
+/** Returns how a translation differs from the English texts: one line for each missing, extra or damaged text. */
 export function findDifferences(english: Texts, translation: Texts): string[] {
   const problems: string[] = [];
   for (const [namespace, texts] of Object.entries(english)) {

@@ -1,7 +1,7 @@
 // npm run texts: says what each translation lacks.
 // `npm run texts -- de` writes the texts that German lacks to de.tsv, and copies the help pages that it lacks.
 // `npm run texts -- de de.tsv` adds the translated lines of that file to the translation.
-// `npm run texts -- xx --pseudo` makes a language of marked, longer texts, which shows what is not translated or too wide.
+// `npm run texts -- xx --pseudo` makes a language of marked, longer texts, which show what is untranslated or too wide.
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';

@@ -15,8 +15,8 @@ interface Stop {
 
 /**
  * Keeps the focus on a view that the user can see. When the focused view is destroyed, hidden or covered, the focus
- * returns to where it was before that view was opened. If nothing of that is there, it goes to the view nearest to its
- * old position, to the tab of its panel, or else to the first one, and waits there until the earlier view is back or the user presses a key.
+ * returns to where it was before that view was opened, or else to the tab of the view's panel. If neither is there, it
+ * waits on the view nearest to its old position until the earlier view is back or the user presses a key.
  */
 export class FocusKeeper {
   #isCheckQueued = false;

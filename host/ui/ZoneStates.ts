@@ -195,8 +195,8 @@ export class ZoneStates {
   }
 
   /**
-   * Another user may have signed in since the last opening. The scripts still have the merges of the one before: they end
-   * a merge when its members are announced as new zones.
+   * Another user may have signed in since the last opening. The scripts still have the merges of the one before: they
+   * end a merge when its members are announced as new zones.
    */
   #adoptArrangement(): void {
     const stored = this.arrangements.read(this.stage.id);

@@ -10,7 +10,7 @@ type Step = Parameters<App['press']> | ((app: App) => Promise<void>);
 type Screen = [name: string, ...Step[]];
 
 const MENU = 'Open the backstage';
-/** The product's colours are fixed, whatever their contrast: its blue, its green and the grey hint of its search boxes. */
+/** The product's colours are fixed, whatever the contrast: its blue, its green and the grey hint of its search boxes. */
 const FIXED_COLORS = ['#008be1', '#56aa1c', '#8b8b8b'];
 
 const axeSource = readFile(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');

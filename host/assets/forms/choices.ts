@@ -1,6 +1,6 @@
 import { hostTexts } from '../../language/texts';
 
-/** What the user reads of the values that forms offer. The values themselves are stored, and the same in any language. */
+/** What the user reads of the values that forms offer. The stored values are the same in any language. */
 const choiceTexts: Record<string, string> = hostTexts('Host.Choices', {
   Open: 'Open',
   Accepted: 'Accepted',

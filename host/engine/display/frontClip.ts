@@ -1,6 +1,6 @@
 import { withDecimalPoint, withDecimalSign } from '../../language/formats';
 import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
-import { type FieldUnit, formatValue, lengthFieldUnit, parseValue } from '../units/values';
+import { type FieldUnit, lengthFieldUnit, parseValue } from '../units/values';
 import type { ModelView } from '../view/ModelView';
 import type { DisplayHost } from './DisplayHost';
 
@@ -19,11 +19,9 @@ export function setFrontClip({ stores }: DisplayHost, view: ModelView, frontClip
   view.update({ frontClip });
   stores.setState('ClipFront.Enabled', frontClip > 0);
   if (frontClip <= 0) return;
-  const unit = lengthFieldUnit(chosenLengthUnit(readAppSettings(stores), view.scene.model));
-  stores.setState(
-    'ClipFront.Distance',
-    withDecimalSign(String(Number(withDecimalPoint(formatValue(frontClip, unit))))),
-  );
+  const { size, decimals } = lengthFieldUnit(chosenLengthUnit(readAppSettings(stores), view.scene.model));
+  const distance = Number((frontClip / size).toFixed(decimals));
+  stores.setState('ClipFront.Distance', withDecimalSign(String(distance)));
 }
 
 /** Reads "6:3" as in the other length fields, and else the number at the start. Throws if there is none. */

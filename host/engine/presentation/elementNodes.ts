@@ -4,8 +4,6 @@ import { createGrouper, type Grouper, type GroupValue } from './groupings';
 import { instanceKeyOf } from './instanceKeyOf';
 import type { ElementLayout, ElementRuleSet, NodeDefinition, RuleSet } from './RuleSet';
 
-/** Orders labels as people do: "Pipe 9" comes before "Pipe 10". */
-
 /** Makes a rule set from its data. */
 export function elementRuleSet(rules: ElementRuleSet): RuleSet {
   return {

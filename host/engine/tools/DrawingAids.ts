@@ -124,7 +124,7 @@ export class DrawingAids {
     return valuesOf('snaps', SNAPS, this.snaps, { [LOCKABLE_SNAP]: lockable });
   }
 
-  /** A long press reports the state as it was, and asks for the lock. A press reports the new state and the old lock. */
+  /** A long press reports the old state, and asks for the lock. A press reports the new state and the old lock. */
   #switchLockableSnap(isOn: boolean, locked: boolean): void {
     const isLongPress = locked && !this.#isSnapLocked;
     if (!isOn && !isLongPress) {

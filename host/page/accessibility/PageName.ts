@@ -8,7 +8,7 @@ export class PageName {
     page.prepend(this.#heading);
   }
 
-  /** Most screens show their own heading. Where the model fills the screen, its name is the heading, which is not seen. */
+  /** Most screens show their own heading. Where the model fills the screen, its name is an unseen one. */
   update(shownHeading: string | null, modelName: string | undefined): void {
     const name = shownHeading ?? modelName;
     const title = name ? `${name} – ${this.#app}` : this.#app;

@@ -67,18 +67,12 @@ function present(dialog: Dialog, content: CollaborationDialogUi): void {
   };
   const isCentred = !isAndroid && !DeviceIsPhone();
   dialog.PresentCentered(screen, isCentred ? null : inset(), true);
-  if (isCentred) {
-    followScreenSize(dialog, () => {
-      content.FitToScreen();
-      dialog.FitToContent();
-    });
-    return;
-  }
-  place();
   followScreenSize(dialog, () => {
     content.FitToScreen();
     dialog.FitToContent();
     fullHeight = dialog.GetHeight();
   });
+  if (isCentred) return;
+  place();
   dialog.Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', place);
 }

@@ -33,8 +33,8 @@ export function moveTaskManagerOutOfItsZone(stage: FrontstageImpl, controlId: st
 }
 
 /**
- * On a phone, open tool settings reach below the column of tools, and a panel that pops up may lie beside the row at the
- * top too. Tools without room fold into the last button of their row or column.
+ * On a phone, open tool settings reach below the column of tools, and a panel that pops up may lie beside the row at
+ * the top too. Tools without room fold into the last button of their row or column.
  */
 function keepInReach(
   taskManager: ConfigurableUiWidgetControl,

@@ -15,9 +15,9 @@ interface RefreshableDialog extends View {
 }
 
 /**
- * A toolbar whose title is centred on the bar and no wider than the span between its rows. Where it would reach under the
- * longer row, it is centred between the rows instead, in smaller letters if there is little room. A dragged dialog stays
- * inside the active frontstage.
+ * A toolbar whose title is centred on the bar and no wider than the span between its rows. Where it would reach under
+ * the longer row, it is centred between the rows instead, in smaller letters if there is little room. A dragged dialog
+ * stays inside the active frontstage.
  */
 export class CentredTitleToolbar extends ToolbarBase {
   /** The item lists that the title's placement measures. */

@@ -6,8 +6,8 @@ import { screenTexts } from '../strings';
 import { modelTasks } from '../tasks/modelTasks';
 
 /**
- * How the hub shows the zones. Users can merge those at the right, whose panels are tabs. The one in the middle holds no
- * panels, but joins the other two.
+ * How the hub shows the zones. Users can merge those at the right, whose panels are tabs. The one in the middle holds
+ * no panels, but joins the other two.
  */
 const ZONE_FEATURES: Partial<Record<ZoneLocation, Partial<ZoneConfiguration>>> = {
   topLeft: { label: screenTexts.tools, iconPath: 'tools.png' },

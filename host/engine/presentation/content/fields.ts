@@ -2,9 +2,9 @@ import { IdKind, idAt } from '../../model/ids';
 import type { OpenModel } from '../../model/OpenModel';
 import type { LengthUnit, Property, PropertyType, PropertyValue } from '../../model/types';
 import { formatPropertyValue } from '../../properties/formatPropertyValue';
+import { presentationTexts } from '../strings';
 
-/** A column of a table, or a row of a property pane. */ import { presentationTexts } from '../strings';
-
+/** A column of a table, or a row of a property pane. */
 export interface Field {
   name: string;
   label: string;

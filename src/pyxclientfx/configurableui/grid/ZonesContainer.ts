@@ -4,6 +4,13 @@ import { freeEdges } from '../../views/helpers/edges';
 import type { View } from '../../views/View';
 import type { ZoneCell } from './ZoneCell';
 
+/** The room at the edges of the grid that popups leave free. */
+export interface PopupInsets {
+  left: number;
+  top: number;
+  right: number;
+}
+
 /** A placeholder for a cell without a zone. */
 class EmptyZone extends ContainerView {
   GetColumnIndex(): null {
@@ -30,13 +37,6 @@ class EmptyZone extends ContainerView {
 }
 
 type ParentHandler = (parent: View) => void;
-
-/** Lengths at the edges of the grid. */
-export interface PopupInsets {
-  left: number;
-  top: number;
-  right: number;
-}
 type Column = 'Left' | 'Center' | 'Right';
 type Row = 'Top' | 'Center' | 'Bottom';
 

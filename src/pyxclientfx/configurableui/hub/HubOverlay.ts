@@ -163,7 +163,7 @@ export class HubOverlay extends ContainerView {
     this._BeClosable();
   }
 
-  /** Also while the focus is in the popped-up zone, which by itself would close to its tabs, not to its former state. */
+  /** Also from within the popped-up zone, which by itself would close to its tabs, not to its former state. */
   private _BeClosable(): void {
     noteClosableView(this, () => this.Close());
   }

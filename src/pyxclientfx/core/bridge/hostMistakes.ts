@@ -29,8 +29,8 @@ const reportedMistakes = new Set<string>();
 const reportedFailures = new WeakSet<object>();
 
 /**
- * Tells a host's maker in the log what the host has done wrong, once for each mistake. The details may differ each time.
- * Neither text may contain a message's data or what a user has typed.
+ * Tells a host's maker in the log what the host has done wrong, once for each mistake, whatever the details. Neither
+ * text may contain a message's data or what a user has typed.
  */
 export function reportHostMistake(mistake: string, details = ''): void {
   if (reportedMistakes.has(mistake)) return;

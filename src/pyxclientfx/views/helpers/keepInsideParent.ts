@@ -28,8 +28,8 @@ export function keepInsideParent(view: View): void {
 }
 
 /**
- * Keeps a popup inside its parent for as long as it exists. Where the window gets too small for the popup, `resize` gives
- * it the size that fits, and later its own size again.
+ * Keeps a popup inside its parent for as long as it exists. Where the window gets too small for the popup, `resize`
+ * gives it the size that fits, and later its own size again.
  */
 export function fitInsideParent(view: View, resize: (width: number, height: number) => void): void {
   if (fittedViews.has(view)) return;

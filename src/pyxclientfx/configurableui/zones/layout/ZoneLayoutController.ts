@@ -239,7 +239,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     else content.SetVerticalAlignment(VerticalAlignment.Middle, growsUp ? getVerticalOffset(zone) : 0);
   }
 
-  /** Keeps a popup on the screen, above the footer and below the status bar of iOS. Its insets give the position of its centre. */
+  /** Keeps a popup above the footer and below the status bar of iOS. Its insets give the position of its centre. */
   private AdjustPopupPosition(): void {
     const screen = this.m_content.GetParent();
     if (this.m_state !== ZoneState.Popup || !screen || !isAroundPoint(this.m_content)) return;
