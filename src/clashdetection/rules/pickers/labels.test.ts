@@ -13,8 +13,6 @@ test.each([
   'labels are sorted as in the language "%s", which the host may set after the scripts are imported',
   (tag, sorted) => {
     host.__PYXCLIENTFXJS_LOCALE = tag;
-    expect(
-      sortByLabel(sorted.toReversed().map((DisplayLabel) => ({ DisplayLabel }))).map((entry) => entry.DisplayLabel),
-    ).toEqual(sorted);
-  },
-);
+    const entries = [{ DisplayLabel: 'Zange' }, { DisplayLabel: 'Äste' }];
+  expect(sortByLabel(entries).map(({ DisplayLabel }) => DisplayLabel)).toEqual(sorted);
+});
