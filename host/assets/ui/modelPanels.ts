@@ -4,7 +4,7 @@ import { screenTexts } from './strings';
 
 /** Only English titles have capitals that a sentence lacks. */
 function inSentenceCase(title: string): string {
-  return language.code === 'en' ? title[0] + title.slice(1).toLowerCase() : title;
+  return language.textCode === 'en' ? title[0] + title.slice(1).toLowerCase() : title;
 }
 
 export function panel(position: ZoneLocation, classId: string, label: string, iconPath: string): WidgetConfiguration {
