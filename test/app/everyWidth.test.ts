@@ -87,6 +87,18 @@ test.each(Object.entries(screens))('%s fits every window, also one that was wide
   expect(faults).toEqual([]);
 });
 
+test('an issue that was opened in a low window fits a narrow one', async () => {
+  host.resize(844, 600);
+  await host.settle(1000);
+  await showModel(host);
+  await user.select(RED);
+  await user.open('Issues', 'New issue');
+  await user.press('New issue', 'Pump inspection');
+  const faults = await findFaultsAtAllSizes();
+  await user.findsWayOut();
+  expect(faults).toEqual([]);
+});
+
 test("the host's question for a text fits every window", async () => {
   host.send('Yarrow.Message.PromptForString', { open: true, key: 'note', placeholder: 'Note' });
   await host.settle();

@@ -38,12 +38,16 @@ export function fitInsideParent(view: View, resize: (width: number, height: numb
   let given = own;
   const update = () => {
     const parent = view.GetParent();
-    if (!parent || parent.GetWidth() <= 0 || !view.IsWidthFixed() || !view.IsHeightFixed()) return;
+    if (!parent || parent.GetWidth() <= 0 || !view.IsWidthFixed()) return;
     const size = sizeOf(view);
     // The popup's owner may have resized it meanwhile.
     own = [size[0] === given[0] ? own[0] : size[0], size[1] === given[1] ? own[1] : size[1]];
-    given = [Math.min(own[0], parent.GetWidth()), Math.min(own[1], Math.max(parent.GetHeight(), MIN_HEIGHT))];
-    if (given[0] !== size[0] || given[1] !== size[1]) resize(...given);
+    // A popup that reaches to an edge of the window, or is as high as its content, follows by itself in this direction.
+    const follows = !view.IsHeightFixed();
+    const height = follows ? size[1] : Math.min(own[1], Math.max(parent.GetHeight(), MIN_HEIGHT));
+    given = [Math.min(own[0], parent.GetWidth()), height];
+    if (follows) view.SetWidth(given[0]);
+    else if (given[0] !== size[0] || given[1] !== size[1]) resize(...given);
     // The host lays out the new size first.
     view.Lifetime.Delay(0, () => moveInsideParent(view));
   };
