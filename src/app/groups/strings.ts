@@ -35,5 +35,5 @@ export const groupStrings = new StringTable('UserDefinedGroups', {
 });
 
 export const groupWidgetStrings = new StringTable('Tessivane', {
-  ...sharedTexts('TOOL_TOOLTIP_CollapseAllNodes', 'TOOL_TOOLTIP_Organizer'),
+  ...sharedTexts('TEXT_AllClasses', 'TOOL_TOOLTIP_CollapseAllNodes', 'TOOL_TOOLTIP_Organizer'),
 });

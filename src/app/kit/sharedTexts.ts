@@ -23,6 +23,7 @@ const TEXTS = {
   Text_Close: 'Close',
   Text_Delete: 'Delete',
   Text_Description: 'Description',
+  TEXT_AllClasses: 'All Classes',
   Text_Done: 'Done',
   Text_Edit: 'Edit',
   Text_Error: 'Error',

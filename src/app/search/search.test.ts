@@ -130,6 +130,14 @@ test('the results are still listed after a visit to another page, unless the mod
   expect(hits()).toEqual([]);
 });
 
+test('the settings button of the zone does not cover the description', async () => {
+  await searchByWeight('>=', '100');
+  const button = widget()._GetZoneSettingsButton()!;
+  const { description } = widget().m_results;
+  const buttonEnd = button.GetLeftPositionRelativeToScreen() + button.GetWidth();
+  expect(description.GetLeftPositionRelativeToScreen()).toBeGreaterThanOrEqual(buttonEnd);
+});
+
 test('a long description leaves room for the hits', async () => {
   await searchByWeight('>=', '100');
   widget().SetQueryDescription('many conditions', 40);

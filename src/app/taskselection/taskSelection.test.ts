@@ -76,6 +76,7 @@ test('what is on when the user changes to a task can be switched off there', asy
   host.viewing.tools.start('TessivaneTools', 'ToggleVirtualMouse');
   await host.settle();
   expect(offered()).toEqual([true, true]);
+  expect(names()).toContain('Split the view');
   host.stores.setState(ComparisonState.IsActive, false);
   host.viewing.tools.start('TessivaneTools', 'ToggleVirtualMouse');
   await openPage();

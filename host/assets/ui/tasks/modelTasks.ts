@@ -79,7 +79,7 @@ export const modelTasks: TaskManagerConfiguration = {
       tooltip: screenTexts.siteVisitTooltip,
       iconPath: 'task_site_visit.png',
       commonItems,
-      items: [walk, measure, search, documents, endComparison, endVirtualMouse],
+      items: [walk, measure, search, documents, layoutPicker, endComparison, endVirtualMouse],
     },
     {
       id: 'Task.Coordination',

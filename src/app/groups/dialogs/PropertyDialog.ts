@@ -1,18 +1,20 @@
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import { BaseFilteredListDialog, type FilterOptions } from '../components/BaseFilteredListDialog';
 import type { GroupingProperty } from '../messages';
-import { groupStrings } from '../strings';
+import { groupStrings, groupWidgetStrings } from '../strings';
 
 const WIDTH = 450;
 
 /** Lets the user pick one more property for a generated group. */
 export class PropertyDialog extends BaseFilteredListDialog {
-  private static readonly PropertyOptions: readonly string[] = ['All Classes'];
-  static readonly Configuration: Readonly<FilterOptions> = {
-    useDropDownFilter: true,
-    dropDownFilterOptions: PropertyDialog.PropertyOptions,
-    useSearchBar: true,
-  };
+  /** Read anew each time, as the texts are translated after this class is loaded. */
+  static get Configuration(): Readonly<FilterOptions> {
+    return {
+      useDropDownFilter: true,
+      dropDownFilterOptions: [groupWidgetStrings.Texts.TEXT_AllClasses],
+      useSearchBar: true,
+    };
+  }
 
   /** The offer: the properties that are not chosen yet. */
   m_allProperties: GroupingProperty[] = [];
@@ -21,7 +23,7 @@ export class PropertyDialog extends BaseFilteredListDialog {
   m_selectedIndex = -1;
   private m_propertySearchString = '';
   private m_propertyFilterString = '';
-  private m_classNames = PropertyDialog.PropertyOptions;
+  private m_classNames: readonly string[] = [];
 
   constructor(readonly m_callback: (property: GroupingProperty | undefined) => void) {
     super(PropertyDialog.Configuration, groupStrings.Texts.DIALOG_TITLE_SelectProperties);
@@ -42,7 +44,7 @@ export class PropertyDialog extends BaseFilteredListDialog {
   /** The options of the class filter. */
   GetClassNames(): string[] {
     const labels = new Set(this.m_allProperties.map(({ label }) => label));
-    return [...PropertyDialog.PropertyOptions, ...[...labels].sort()];
+    return [groupWidgetStrings.Texts.TEXT_AllClasses, ...[...labels].sort()];
   }
 
   /** A class option also keeps the classes whose labels contain its text. */

@@ -4,6 +4,7 @@ import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { LOGW } from '../../../pyxclientfx/core/log';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { View } from '../../../pyxclientfx/views/View';
+import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
 import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { Theme } from '../../kit/theme/Theme';
@@ -185,5 +186,6 @@ export class SearchResultsWidget extends FullHeightWidget {
     };
     this.m_results.CountHits();
     this.m_results.FitInView(this, BORDER, GetRightPaneTopMargin(), BORDER, BORDER);
+    if (this._GetZoneSettingsButton()) AdjustViewForZoneSettingsButton(this.m_results.description, true);
   }
 }

@@ -15,7 +15,7 @@ export abstract class ClashStatusField extends StatusField {
   m_minOpenTextWidth: number;
   m_minDockedTextWidth: number;
   private m_label?: TextView;
-  private m_text = 'View';
+  private m_text = '';
   private m_layout?: StatusBarLayout;
 
   constructor(textWidth: number) {

@@ -108,7 +108,7 @@ export class ViewCompositionField extends TextualStatusField {
   }
 
   private _AddNameLabel(): void {
-    const label = createStatusLabel('View', PlatformTextSizes.Current.Body);
+    const label = createStatusLabel('', PlatformTextSizes.Current.Body);
     label.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), LayoutScheme.Current.VerySmallMargin);
     label.SetTextPadding(NAME_PADDING, 0, NAME_PADDING, 0);
     label.SetWidth(INITIAL_NAME_WIDTH);
