@@ -13,6 +13,9 @@ interface Stop {
   opened?: NativeView;
 }
 
+/** More than are open at a time. Older ones may be gone for good, and would cost time and memory. */
+const MOST_STOPS = 12;
+
 /**
  * Keeps the focus on a view that the user can see. When the focused view is destroyed, hidden or covered, the focus
  * returns to where it was before that view was opened, or else to the tab of the view's panel. If neither is there, it
@@ -35,7 +38,7 @@ export class FocusKeeper {
   /** A script moves the focus, usually into what it has opened. */
   noteMove(from: NativeView, opened: NativeView): void {
     this.#earlier = this.#earlier.filter((stop) => stop.opened !== opened);
-    this.#earlier.unshift({ view: from, label: labelOf(from), opened });
+    this.#addEarlier({ view: from, label: labelOf(from), opened });
   }
 
   /** The user presses a key, which means the view that has the focus now. */
@@ -84,10 +87,14 @@ export class FocusKeeper {
       else if (isLost) this.#moveFocus(this.#findBeside(views.filter((view) => !isReachedByArrows(view))));
       this.#isWaiting = !target;
       this.#earlier = this.#earlier.slice(index + 1);
-      if (isLost && this.#last) this.#earlier.unshift(this.#last);
+      if (isLost && this.#last) this.#addEarlier(this.#last);
     }
     this.#earlier = this.#earlier.filter((stop) => isOpen(stop) || !find(stop));
     this.#remember(this.keyboard.focused);
+  }
+
+  #addEarlier(stop: Stop): void {
+    this.#earlier = [stop, ...this.#earlier.slice(0, MOST_STOPS - 1)];
   }
 
   #moveFocus(view: NativeView | undefined): void {

@@ -84,10 +84,9 @@ function findGroupRole(items: readonly NativeView[], describe: Describe): string
 
 /** Whether the view is what the selected one of the tabs beside it shows: the first view there that has content. */
 function isPanelOfTab(view: NativeView, describe: Describe): boolean {
-  if (!findSelectedTab(view, describe)) return false;
   const isPanel = ({ isVisible, frame, children }: NativeView) =>
     isVisible && frame.height > 0 && children.length > 0 && !children.some((child) => describe(child).role === 'tab');
-  return view.parent?.children.find(isPanel) === view;
+  return view.parent?.children.find(isPanel) === view && findSelectedTab(view, describe) !== undefined;
 }
 
 function isInMenu({ parent }: NativeView, describe: Describe): boolean {

@@ -10,6 +10,7 @@ afterEach(() => {
 test.each([
   ['de', '1,5', 1.5],
   ['en', '1.5', 1.5],
+  ['ja', '１．５', 1.5],
   // Elsewhere a comma separates thousands, and the number ends there.
   ['en', '1,5', 1],
 ])('in the language "%s", "%s" is %d', (tag, typed, number) => {

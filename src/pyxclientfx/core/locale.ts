@@ -15,9 +15,10 @@ export function withDecimalSign(number: string): string {
   return hasDecimalComma() ? number.replace('.', ',') : number;
 }
 
-/** Reads the number at the start of what a user typed, or NaN. */
+/** Reads the number at the start of what a user typed, or NaN. Digits may have full width, as in Japanese. */
 export function parseDecimal(text: string): number {
-  return Number.parseFloat(hasDecimalComma() ? text.replace(',', '.') : text);
+  const plain = text.normalize('NFKC');
+  return Number.parseFloat(hasDecimalComma() ? plain.replace(',', '.') : plain);
 }
 
 function hasDecimalComma(): boolean {
