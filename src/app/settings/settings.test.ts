@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { serveAppSettings } from '../../../host/engine/settings/appSettings';
+import { findFocusable } from '../../../host/input/focusSearch';
 import { PortableUiSeekBarView } from '../../../host/views/controls/PortableUiSeekBarView';
 import { PortableUiSwitchView } from '../../../host/views/controls/PortableUiSwitchView';
 import { appUser } from '../../../test/appUser';
@@ -131,7 +132,10 @@ test('the colour cannot be changed while it is covered, and stays when the overr
   host.input.tap(sliders()[0]);
   await host.settle();
   expect(sliders()[0].value).toBe(255);
+  const isReachedByKeys = () => findFocusable(host.defaultScreen!.container).includes(sliders()[0]);
+  expect(isReachedByKeys()).toBe(false);
   await press(BACKGROUND);
+  expect(isReachedByKeys()).toBe(true);
   await slide(sliders()[0], 'Home');
   await press(BACKGROUND);
   expect(Object.values(sent('OverrideBackgroundColor').at(-1)!)).toEqual([false, 0, 255, 255]);

@@ -23,7 +23,11 @@ export function addBackgroundColorSection(column: SettingsColumn): ShowSettings 
   function setOverridden(isOn: boolean): void {
     isOverridden = isOn;
     setShown(veil, !isOn);
+    // The keyboard must not reach it either.
+    if (isOn) picker.UnsetDisablePointerEvents();
+    else picker.SetDisablePointerEvents();
   }
+  setOverridden(false);
 
   function send(red: number, green: number, blue: number): void {
     sendWithoutReply('AppSettings.Message.OverrideBackgroundColor', {

@@ -1,6 +1,7 @@
 import { TextFieldReturnKeyType } from '../../../pyxclientfx/core/enums';
 import type { KeyEvent } from '../../../pyxclientfx/core/input/KeyEvent';
 import { TextField as FrameworkTextField } from '../../../pyxclientfx/text/TextField';
+import { isShown } from '../../../pyxclientfx/views/helpers/closableViews';
 import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/VerticalScrollView';
 import { LayoutScheme } from '../../../yarrowui/core/LayoutScheme';
 import { uiContext } from '../../../yarrowui/core/uiContext';
@@ -59,10 +60,18 @@ export class TextField extends textControlClass(FrameworkTextField) {
   }
 
   private OnReturnPressed(): boolean {
-    if (this.Next) this.DontResetScroll = this.Next.formControlType === 'TextBox';
+    const next = this._FindShownNext();
+    if (next) this.DontResetScroll = next.formControlType === 'TextBox';
     this.RequestKeyboardClose();
-    this.Next?.Focus?.();
+    next?.Focus?.();
     return true;
+  }
+
+  /** Skips what the form hides, such as questions that follow from another answer. */
+  private _FindShownNext(): FormControl | undefined {
+    let next = this.Next;
+    while (next && !isShown(next)) next = next instanceof TextField ? next.Next : undefined;
+    return next;
   }
 
   override _GetValue(): unknown {

@@ -49,6 +49,14 @@ describe('text', () => {
     expect(form.values).toEqual(['a', 'a\n']);
   });
 
+  it('skips hidden fields with the return key', async () => {
+    await form.show([field('A'), field('B'), field('C')]);
+    const [first, hidden, last] = form.all(TextField);
+    hidden.Hide();
+    await form.type(first, '\n');
+    expect(form.builder.m_selectedInput).toBe(last);
+  });
+
   it('stays read-only, for the keyboard too', async () => {
     await form.show([field('A'), field('B', { IsReadOnly: true }), field('C')]);
     const [first, readOnly, last] = form.all(TextField);

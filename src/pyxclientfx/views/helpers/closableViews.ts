@@ -37,7 +37,8 @@ export function closeTopmostView(): boolean {
 
 function stayOpen(): void {}
 
-function isShown(view: View): boolean {
+/** Whether the view is on the screen, with no hidden view around it. */
+export function isShown(view: View): boolean {
   for (let next: View | null = view; next; next = next.GetParent()) if (!next.IsVisible()) return false;
   return view.GetParent() != null;
 }
