@@ -56,7 +56,8 @@ export class CollaborationManager {
 function present(dialog: Dialog, content: CollaborationDialogUi): void {
   const screen = screenContainer();
   const isAndroid = uiContext().IsAndroidPlatform();
-  let fullHeight = dialog.GetHeight();
+  // Once the dialog is bound to both edges, its height follows the screen's.
+  const fullHeight = dialog.GetHeight();
   const inset = () => (DeviceIsPhone() ? 0 : Math.max(0, (screen.GetHeight() - fullHeight) / 2));
   const place = () => {
     dialog.AlignTopToTop(screen, inset());
@@ -70,7 +71,6 @@ function present(dialog: Dialog, content: CollaborationDialogUi): void {
   followScreenSize(dialog, () => {
     content.FitToScreen();
     dialog.FitToContent();
-    fullHeight = dialog.GetHeight();
   });
   if (isCentred) return;
   place();
