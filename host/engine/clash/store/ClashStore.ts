@@ -57,6 +57,7 @@ export class ClashStore {
   readonly #counters: Collection<number>;
   /** The revision that the copy shows, or null while the copy is incomplete. */
   #revision: number | null = null;
+  #counted: { revision: number | null; count: number } = { revision: null, count: 0 };
   /** Counts this tab's changes of jobs and their reports, which the jobs list shows. */
   jobChangeCount = 0;
 
@@ -82,8 +83,13 @@ export class ClashStore {
     return store;
   }
 
+  /** Counts only after a change, because that takes a while if there are many. */
   get resultCount(): number {
-    return Number(this.database.rows('SELECT count(*) FROM Result')[0][0]);
+    if (this.#counted.revision !== this.#revision) {
+      const [count] = this.database.column<number>('SELECT count(*) FROM Result');
+      this.#counted = { revision: this.#revision, count };
+    }
+    return this.#counted.count;
   }
 
   /** Whether nothing has ever been added, not even something that was deleted later. */
