@@ -44,6 +44,9 @@ const panel = (name: string): Screen => [name, [name, 'tab']];
 
 const seeSheet = ({ page }: App) => page.getByRole('button', { name: 'Attach this picture' }).waitFor();
 
+const openJobMenu = ({ page }: App) =>
+  page.getByRole('listitem').filter({ hasText: 'Entire plant' }).getByRole('button', { name: 'Job menu' }).click();
+
 /** Opens a page from the menu. */
 const menuPage = (name: string): Screen => [
   name,
@@ -91,17 +94,12 @@ road(
     await openEntirePlant(app);
     await visit(app, [
       ['clash jobs', ['Find and review clashes']],
+      ['clash results', openJobMenu, ['Process'], [/^C-0002 /, 'row']],
       ['job editor', ['Create a clash job']],
       ['categories of a set', ['Add categories to a set']],
       ['rules', ['Close'], ['Edit the rules that suppress clashes']],
       ['new rule', ['New rule']],
     ]);
-    await escape(app);
-    await escape(app);
-    await app.press('Back to the previous screen');
-    const entirePlant = app.page.getByRole('listitem').filter({ hasText: 'Entire plant' });
-    await entirePlant.getByRole('button', { name: 'Job menu' }).click();
-    await visit(app, [['clash results', ['Process'], [/^C-0002 /, 'row']]]);
   },
 );
 
