@@ -157,7 +157,7 @@ test('the panels fill again after a visit to another page', async () => {
   }
 });
 
-test('on a low screen the tool settings stay above the status bar, and a popup closes for a section', async () => {
+test('on a low screen the tool settings stay above the status bar, and a section leads back to the popup it began in', async () => {
   host.resize(844, 390);
   await host.settle(1000);
   const zone = () => control<ConfigurableUiWidgetControl>('SectionsWidget').GetZone()!;
@@ -166,5 +166,5 @@ test('on a low screen the tool settings stay above the status bar, and a popup c
   const bottom = settings.m_settingsContainer.GetBottomPosition() + settings.GetYTranslation();
   expect(bottom).toBeLessThanOrEqual(390 - STATUS_BAR_HEIGHT);
   await press('Back to the previous screen');
-  expect(zone().GetCurrentState()).toBe(ZoneState.Minimized);
+  expect(zone().GetCurrentState()).toBe(ZoneState.Popup);
 });
