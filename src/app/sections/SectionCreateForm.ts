@@ -31,6 +31,7 @@ const NARROWEST_PHONE_WIDTH = 360;
 const OTHER = { height: 288, margin: 20, buttonSize: 150, iconSize: 150, cornerRadius: 12 };
 const WIDTH = 530;
 const GAP = 10;
+const BORDER = 1;
 const LABEL_HEIGHT = 30;
 const FIELD = { height: 32, cornerRadius: 4 };
 
@@ -48,10 +49,12 @@ export class SectionCreateForm extends ContainerView {
   constructor(private m_defaultName: string) {
     super();
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
-    this.Configure({ border: { color: ColorScheme.Current.WidgetBorder, width: 1 } });
+    this.Configure({ border: { color: ColorScheme.Current.WidgetBorder, width: BORDER } });
     keepPointers(this);
     this.m_toolbar.EnableDragHandlers();
     this.m_toolbar.Attach(this);
+    // The bar would cover the border.
+    this.m_toolbar.SetInset(BORDER);
     this.m_nameLabel = this._AddNameLabel();
     this.m_inputName = this._AddNameField();
     this.m_horizontalSectionButton = this._AddTypeButton(0, () => this.OnSelectHorizontal());
