@@ -200,6 +200,13 @@ describe('the rule dialogs', () => {
     expect(field().text).toBe('Mine');
   });
 
+  test('the prompt is as wide as the list, so that a long translation takes a second line', async () => {
+    await open();
+    await user.press('New rule');
+    const list = host.nativeOf(editor.addRuleDialog!.templatesScrollView);
+    expect(user.find(l10n.TEXT_ClashRuleParameterPrompt).frame.width).toBe(list.frame.width);
+  });
+
   test('an edit changes nothing before OK', async () => {
     await addRules('One');
     await open();

@@ -72,11 +72,17 @@ export abstract class RuleDialog extends TessivaneDialog {
   protected _AddHeading(text: string, above: View, height = LINE_HEIGHT): TextView {
     const { MediumMargin } = LayoutScheme.Current;
     const label = addLabel(this.m_content, text);
+    // On a narrow phone, a long text takes a second line.
+    label.UnsetGetWidthFromPlatformTarget();
+    label.SetIsMultiline(true);
     label.AlignLeftToLeft(this.m_content, MediumMargin);
+    label.AlignRightToRight(this.m_content, MediumMargin);
     keepFitting(label, () => {
       // On a phone held sideways, the description needs this room.
       const isLow = this.m_content.GetHeight() < this.m_wantedHeight;
-      label.SetHeight(isLow ? LINE_HEIGHT : height);
+      const room = this.m_content.GetWidth() - 2 * MediumMargin;
+      const isOneLine = label.MeasureText(text, label.GetTextSize()) <= room;
+      label.SetHeight(isLow && isOneLine ? LINE_HEIGHT : height);
       label.AlignTopToBottom(above, isLow ? 0 : MediumMargin);
     });
     return label;
