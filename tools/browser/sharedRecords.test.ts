@@ -36,8 +36,8 @@ road('a colleague in another tab sees a view once it is shared', { timeout: 120_
   await mei.see('Top');
   expect(await mei.text(/Draft|Final/).count()).toBe(0);
 
-  // The drawer has a button of this name too, which comes before that of the status bar.
-  await ada.page.getByRole('button', { name: 'Saved views' }).last().click();
+  // The drawer has a button of this name too, which comes after that of the status bar.
+  await ada.page.getByRole('button', { name: 'Saved views' }).first().click();
   await ada.page.getByRole('button', { name: 'More actions' }).last().click();
   await ada.press('Share');
   await mei.see('Final');
