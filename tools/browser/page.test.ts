@@ -5,8 +5,10 @@ road('the first screen needs few requests, and none of the large libraries', asy
   await app.page.getByRole('button', { name: 'Demo' }).waitFor();
   const requests = await app.page.evaluate(() => {
     const [{ startTime: shownAt }] = performance.getEntriesByName('first screen');
-    const before = performance.getEntriesByType('resource').filter(({ startTime }) => startTime < shownAt);
-    return before.map(({ name }) => name);
+    const resources = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+    // Nothing waits for the page's icon, which the browser fetches by itself.
+    const awaited = resources.filter(({ initiatorType }) => initiatorType !== 'other');
+    return awaited.filter(({ startTime }) => startTime < shownAt).map(({ name }) => name);
   });
   expect(requests.length).toBeLessThan(6);
   expect(requests.length).toBeGreaterThan(0);
