@@ -15,10 +15,11 @@ import type { ConfigurableUiZone } from '../zones/ConfigurableUiZone';
 import type { IConfigurableUiZone } from '../zones/IConfigurableUiZone';
 import type { HubOctant } from './HubOctant';
 import { HubRadialControl } from './HubRadialControl';
-import { getOctantToward, OCTANT_COUNT } from './octantGeometry';
+import { OctantMarks } from './OctantMarks';
+import { getOctantToward, NO_OCTANT } from './octantGeometry';
 import { OctantState } from './octantLooks';
 
-const NONE = -1;
+const NO_POINTER = -1;
 
 /**
  * The radial menu of a stage, on a layer that covers the whole stage. It pops up the zone of the octant that the user
@@ -46,9 +47,7 @@ export class HubOverlay extends ContainerView {
   m_isDownOnce: boolean;
   m_isUpOnce: boolean;
   m_lastDownPointerId: number;
-  private m_focusedOctantIndex: number;
-  /** The octant under the pointer, which may be empty. */
-  private m_hoveredOctantIndex: number;
+  private m_marks: OctantMarks;
   /** The octant whose zone is popped up, or has been requested to pop up. */
   m_popUpOctantIndex: number;
   /** The user closed the hub before the host had popped the chosen zone up. */
@@ -69,10 +68,8 @@ export class HubOverlay extends ContainerView {
     this.m_escape = false;
     this.m_isDownOnce = false;
     this.m_isUpOnce = false;
-    this.m_lastDownPointerId = NONE;
-    this.m_focusedOctantIndex = NONE;
-    this.m_hoveredOctantIndex = NONE;
-    this.m_popUpOctantIndex = NONE;
+    this.m_lastDownPointerId = NO_POINTER;
+    this.m_popUpOctantIndex = NO_OCTANT;
     this.m_isPopUpCancelled = false;
     this.m_hubCenter = { x: 0, y: 0 };
     this.m_pointer = { x: 0, y: 0 };
@@ -95,6 +92,7 @@ export class HubOverlay extends ContainerView {
   private _AddRadialControl(): void {
     const { HubContainerWidth, HubContainerHeight } = LayoutScheme.Current;
     this.m_hubRadialControl = new HubRadialControl();
+    this.m_marks = new OctantMarks(this.m_hubRadialControl);
     this.m_hubRadialControl.AlignLeftToLeft(this);
     this.m_hubRadialControl.AlignTopToTop(this);
     this.m_hubRadialControl.SetLeftOffset(-HubContainerWidth / 2);
@@ -139,7 +137,7 @@ export class HubOverlay extends ContainerView {
 
   /** Uncovers the stage, whatever state the zone is in. */
   private _Leave(): void {
-    this.m_popUpOctantIndex = NONE;
+    this.m_popUpOctantIndex = NO_OCTANT;
     this.Hide();
   }
 
@@ -171,8 +169,8 @@ export class HubOverlay extends ContainerView {
   override _OnHide(): void {
     const content = getItemManager().Frontstage()?.GetActiveContent();
     if (content) View.SetFocusedView(content);
-    this._Unhover();
-    this._Unfocus();
+    this.m_marks.Unhover();
+    this.m_marks.Unfocus();
     this.m_blockRightMouse = true;
     // The release of a held key or pointer may now go to another view.
     this.m_enterKeyDown = false;
@@ -188,7 +186,7 @@ export class HubOverlay extends ContainerView {
   // The popped-up zone
 
   HasPopUpZone(): boolean {
-    return this.m_popUpOctantIndex !== NONE;
+    return this.m_popUpOctantIndex !== NO_OCTANT;
   }
 
   /** Replaces the hub with an octant's zone, once the host has agreed. */
@@ -238,13 +236,6 @@ export class HubOverlay extends ContainerView {
 
   // Octants
 
-  private HasHoveredOctant(): boolean {
-    return this.m_hoveredOctantIndex !== NONE;
-  }
-  private HasFocusedOctant(): boolean {
-    return this.m_focusedOctantIndex !== NONE;
-  }
-
   /** The octant in the direction of a point. */
   GetOctantIndex(x: number, y: number): number {
     return getOctantToward(x - this.m_hubCenter.x, y - this.m_hubCenter.y);
@@ -269,38 +260,6 @@ export class HubOverlay extends ContainerView {
     return this.m_hubRadialControl.GetOctant(index);
   }
 
-  /** Marks an octant as hovered. An empty octant is recorded but not highlighted. */
-  private _Hover(index: number): void {
-    if (index === this.m_hoveredOctantIndex) return;
-    this._Unhover();
-    this.m_hoveredOctantIndex = index;
-    const octant = this.m_hubRadialControl.GetOctant(index);
-    if (octant.IsEmpty()) return;
-    this._ShowLabel(index);
-    octant.SetState(this.m_isPointerDown ? OctantState.Pressed : OctantState.Hovered);
-  }
-
-  private _Unhover(): void {
-    this._Rest(this.m_hoveredOctantIndex);
-    this.m_hoveredOctantIndex = NONE;
-  }
-
-  private _Unfocus(): void {
-    this._Rest(this.m_focusedOctantIndex);
-    this.m_focusedOctantIndex = NONE;
-  }
-
-  private _Rest(index: number): void {
-    if (index === NONE) return;
-    this.m_hubRadialControl.GetOctant(index).OnZoneStateChanged();
-    this.m_hubRadialControl.HideHubLabel();
-  }
-
-  private _ShowLabel(index: number): void {
-    this.m_hubRadialControl.SetHubLabel(index);
-    this.m_hubRadialControl.ShowHubLabel();
-  }
-
   /** Pops an octant's zone up, if there is something to pop up. */
   private _Choose(index: number): void {
     const octant = this._GetOctant(index);
@@ -321,10 +280,10 @@ export class HubOverlay extends ContainerView {
     if (this.m_blockMove) {
       this.m_blockMove = false;
     } else if (this.IsOffHoveredZone(x, y)) {
-      this._Unhover();
+      this.m_marks.Unhover();
     } else {
-      this._Unfocus();
-      this._Hover(this.GetOctantIndex(x, y));
+      this.m_marks.Unfocus();
+      this.m_marks.Hover(this.GetOctantIndex(x, y), this.m_isPointerDown);
     }
     return true;
   }
@@ -339,7 +298,7 @@ export class HubOverlay extends ContainerView {
     if (!this.m_hubRadialControl.IsVisible()) return true;
     if (!this.IsOffHoveredZone(x, y)) {
       this.m_pointerDownInsideHub = true;
-      const index = this.HasHoveredOctant() ? this.m_hoveredOctantIndex : this.GetOctantIndex(x, y);
+      const index = this.m_marks.Hovered === NO_OCTANT ? this.GetOctantIndex(x, y) : this.m_marks.Hovered;
       const octant = this.m_hubRadialControl.GetOctant(index);
       if (!octant.IsEmpty()) octant.SetState(OctantState.Pressed);
     }
@@ -359,7 +318,7 @@ export class HubOverlay extends ContainerView {
 
   private _ReleaseOnHub(): void {
     const isOff = this.IsOffHoveredZone(this.m_pointer.x, this.m_pointer.y);
-    if (!isOff) this._Choose(this.m_hoveredOctantIndex);
+    if (!isOff) this._Choose(this.m_marks.Hovered);
     // A press that was dragged off the hub chooses nothing, and leaves it open for another.
     if (!isOff || !this.m_pointerDownInsideHub) this._HideUnlessPoppedUp();
     this.m_pointerDownInsideHub = false;
@@ -369,14 +328,14 @@ export class HubOverlay extends ContainerView {
   private _EndPress(): void {
     this.m_isDownOnce = false;
     this.m_isPointerDown = false;
-    this.m_lastDownPointerId = NONE;
+    this.m_lastDownPointerId = NO_POINTER;
   }
 
   /** The system cancelled the press, so it chooses nothing. */
   override OnPointerCancel(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     this._EndPress();
     this.m_pointerDownInsideHub = false;
-    this._Unhover();
+    this.m_marks.Unhover();
     return true;
   }
 
@@ -388,9 +347,9 @@ export class HubOverlay extends ContainerView {
 
   override OnSecondaryMouseButtonUpWpf(_x: number, _y: number, _pointerId: number): boolean {
     this.m_isPointerDown = false;
-    this.m_lastDownPointerId = NONE;
+    this.m_lastDownPointerId = NO_POINTER;
     if (this.m_enterKeyDown || this.m_blockRightMouse) return true;
-    this._Choose(this.m_hoveredOctantIndex);
+    this._Choose(this.m_marks.Hovered);
     this._HideUnlessPoppedUp();
     this.m_blockRightMouse = true;
     this.m_hubNotDocked = false;
@@ -412,33 +371,20 @@ export class HubOverlay extends ContainerView {
 
   override OnKeyUp(event: KeyEvent): boolean {
     if (event.Code !== uiContext().Keyboard.KeyCodes.Enter) return false;
-    if (!this.HasFocusedOctant() || !this.m_hubRadialControl.IsVisible()) return true;
-    this._Choose(this.m_focusedOctantIndex);
+    if (this.m_marks.Focused === NO_OCTANT || !this.m_hubRadialControl.IsVisible()) return true;
+    this._Choose(this.m_marks.Focused);
     this._HideUnlessPoppedUp();
     this.m_enterKeyDown = false;
     return true;
   }
 
-  /** Moves the focus clockwise to the next octant that is not empty. */
   private _OnTabDown(): void {
-    if (this.m_enterKeyDown || this.m_isPointerDown) return;
-    const previous = this.m_focusedOctantIndex;
-    this._Unhover();
-    this._Unfocus();
-    for (let step = 1; step <= OCTANT_COUNT; step++) {
-      const index = (previous + step) % OCTANT_COUNT;
-      const octant = this.m_hubRadialControl.GetOctant(index);
-      if (octant.IsEmpty()) continue;
-      this.m_focusedOctantIndex = index;
-      octant.SetState(OctantState.Focused);
-      this._ShowLabel(index);
-      return;
-    }
+    if (!this.m_enterKeyDown && !this.m_isPointerDown) this.m_marks.FocusNext();
   }
 
   private _OnEnterDown(): void {
-    if (!this.HasFocusedOctant() || !this.m_hubRadialControl.IsVisible()) return;
-    this.m_hubRadialControl.GetOctant(this.m_focusedOctantIndex).SetState(OctantState.Pressed);
+    if (this.m_marks.Focused === NO_OCTANT || !this.m_hubRadialControl.IsVisible()) return;
+    this.m_hubRadialControl.GetOctant(this.m_marks.Focused).SetState(OctantState.Pressed);
     this.m_enterKeyDown = true;
   }
 
@@ -448,7 +394,7 @@ export class HubOverlay extends ContainerView {
       this._OnPointerUp(this.m_pointer.x, this.m_pointer.y, this.m_lastDownPointerId, false, this.m_isTouch);
       this.m_escape = false;
     }
-    if (this.m_enterKeyDown) this._GetOctant(this.m_focusedOctantIndex)?.OnZoneStateChanged();
+    if (this.m_enterKeyDown) this._GetOctant(this.m_marks.Focused)?.OnZoneStateChanged();
     this.Close();
     this.m_enterKeyDown = false;
     this.m_pointerDownInsideHub = false;

@@ -3,6 +3,8 @@ import { LayoutScheme } from '../../theming/LayoutScheme';
 // The hub is a ring of eight octants, counted clockwise from the top left. Angles are degrees clockwise from straight up.
 
 export const OCTANT_COUNT = 8;
+/** Stands for the index of an octant where there is none. */
+export const NO_OCTANT = -1;
 const OCTANT_ANGLE = 360 / OCTANT_COUNT;
 
 /** The cells of the zone grid by the direction in which they lie. */
