@@ -1,11 +1,8 @@
 import type { IrregularButton } from '../../controls/buttons/IrregularButton';
-import { Borders, Corners } from '../../core/enums';
+import { Corners } from '../../core/enums';
 import { LOGD, LOGW, VaAssert } from '../../core/log';
 import type { ResourcePath } from '../../images/paths/ResourcePath';
-import { ColorScheme } from '../../theming/ColorScheme';
-import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { ContainerView } from '../../views/ContainerView';
-import { noteClosableView } from '../../views/helpers/closableViews';
 import { layOutSoon } from '../../views/helpers/layOutSoon';
 import type { View } from '../../views/View';
 import { configuredIcon } from '../configuredIcon';
@@ -15,7 +12,7 @@ import type { IConfigurable, IConfigurableCreateInfo } from '../items/IConfigura
 import type { StateChange } from '../messages';
 import { zoneStrings } from '../strings';
 import { ConfigurableUiWidgetDecoratorLayersController } from './ConfigurableUiWidgetDecoratorLayersController';
-import { InWidgetNavigationHeader } from './InWidgetNavigationHeader';
+import { coverWithPage, type InWidgetPage } from './InWidgetPage';
 import type { HomeZone, WidgetZone } from './WidgetZone';
 import type { ZoneStateChangeEventArgs } from './ZoneStateChangeEventArgs';
 
@@ -39,13 +36,6 @@ export interface WidgetStates {
   Default: WidgetState;
   Previous: WidgetState;
   Current: WidgetState;
-}
-
-/** A page that covers the content of a widget until the user goes back. */
-export interface InWidgetPage extends View {
-  /** Called before the page is shown, with a function that closes it. */
-  OnOpen(close: () => void): void;
-  OnClose(): void;
 }
 
 /** The button in a corner of a widget that opens the settings of its zone. */
@@ -410,24 +400,11 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
 
   /** Covers the widget with a page under a header that leads back. */
   EnterInWidgetNavigation(title: string | undefined, page: InWidgetPage): void {
-    const header = new InWidgetNavigationHeader(title);
-    header.LeftTopCorner().Align(this.LeftTopCorner());
-    header.RightEdge().Align(this.RightEdge());
-    frame(header, Borders.All & ~Borders.Bottom, Corners.Top);
-    page.LeftTopCorner().Align(header.LeftBottomCorner());
-    page.RightBottomCorner().Align(this.RightBottomCorner());
-    frame(page, Borders.All & ~Borders.Top, Corners.Bottom);
-
-    page.OnOpen(() => header.Close());
-    noteClosableView(page, () => header.Close());
-    this.m_openPage = [header, page];
-    header.OnClose(() => {
-      page.OnClose();
+    const views = coverWithPage(this, title, page, () => {
       this.m_openPage = [];
-      this.RemoveView(header);
-      this.RemoveView(page);
     });
-    for (const view of [header, page]) this.AddView(view);
+    this.m_openPage = views;
+    for (const view of views) this.AddView(view);
     layOutSoon(this);
   }
 
@@ -437,11 +414,4 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     for (const part of this.m_openPage) part.BringToFront();
     return added;
   }
-}
-
-function frame(view: View, borders: Borders, corners: Corners): void {
-  const { WidgetBorderSize, WidgetCornerRadius } = LayoutScheme.Current;
-  view.SetBorderWidth(WidgetBorderSize, borders);
-  view.SetBorderColor(ColorScheme.Current.WidgetBorder);
-  view.SetCornerRadius(WidgetCornerRadius, corners);
 }
