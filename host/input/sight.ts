@@ -1,3 +1,4 @@
+import { callScripts } from '../bridge/scripts';
 import { ScrollingView } from '../views/containers/scroll';
 import type { NativeView } from '../views/NativeView';
 
@@ -28,7 +29,16 @@ export function liesOutsideWindow(view: NativeView, root: NativeView): boolean {
  */
 export function uncoveredChildren(view: NativeView, root: NativeView): readonly NativeView[] {
   const cover = view.children.map((child) => coversWindow(child, root)).lastIndexOf(true);
-  return cover > 0 ? view.children.slice(cover) : view.children;
+  const uncovered = cover > 0 ? view.children.slice(cover) : view.children;
+  return uncovered.filter((child) => !isCoveredDialog(child));
+}
+
+/** A dialog that is cascaded over another covers only that one with its layer. */
+function isCoveredDialog({ id, frame, children }: NativeView): boolean {
+  const layer = children.at(-1);
+  if (children.length < 2 || !layer?.isVisible || !layer.takesPointers || layer.children.length > 0) return false;
+  if (layer.frame.width < frame.width || layer.frame.height < frame.height) return false;
+  return callScripts('__describePyxClientFxJsView', id)?.role === 'dialog';
 }
 
 function coversWindow(view: NativeView, root: NativeView): boolean {

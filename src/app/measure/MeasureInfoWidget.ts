@@ -4,7 +4,9 @@ import { ExpandableListView } from '../../pyxclientfx/lists/ExpandableListView';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { describeAs } from '../../pyxclientfx/views/helpers/describeAs';
 import { setShown } from '../../pyxclientfx/views/helpers/setShown';
+import { pressByKeyboard } from '../../yarrowui/helpers/pressByKeyboard';
 import { FullHeightWidget } from '../kit/bars/FullHeightWidget';
 import { ListItemSubtitleView } from '../kit/lists/ListItemSubtitleView';
 import { copyText, onMenuGesture, showSingleChoice } from '../kit/lists/rowMenu';
@@ -109,7 +111,7 @@ export class MeasureInfoWidget extends FullHeightWidget {
         if (this.sections[section]) this.sections[section].expanded = isExpanded;
       },
     );
-    list.CreateItemView = createRow;
+    list.CreateItemView = () => this._CreateRow();
     list.ConfigureItemView = (row: ListItemSubtitleView, position, section) =>
       this._ConfigureRow(row, position, section);
     return list;
@@ -123,7 +125,16 @@ export class MeasureInfoWidget extends FullHeightWidget {
     row.label.SetText(result.displayLabel);
     row.detailLabel.SetText(result.value);
     row.Configure({ id: `ListItem_${result.displayLabel}`, background: Theme.listItemBackgroundColor });
-    onMenuGesture(row, () => this.OnContextMenu(row, result.value));
+  }
+
+  private _CreateRow(): ListItemSubtitleView {
+    const row = new ListItemSubtitleView();
+    for (const line of [row.label, row.detailLabel]) line.SetTextColor(Theme.foregroundColor);
+    const openMenu = () => this.OnContextMenu(row, row.detailLabel.GetText());
+    onMenuGesture(row, openMenu);
+    pressByKeyboard(row, openMenu);
+    describeAs(row, { role: 'button' });
+    return row;
   }
 }
 
@@ -142,10 +153,4 @@ function createTitleBar(): TextView {
   title.SetLocalizedText('Label_MeasureInfo', measureStrings.Namespace);
   title.GetHeightFromPlatformTarget();
   return title;
-}
-
-function createRow(): ListItemSubtitleView {
-  const row = new ListItemSubtitleView();
-  for (const line of [row.label, row.detailLabel]) line.SetTextColor(Theme.foregroundColor);
-  return row;
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { buildTestModel, readTestModel } from '../../../host/engine/model/testModel';
+import { findFocusable } from '../../../host/input/focusSearch';
 import { appUser } from '../../../test/appUser';
 import { recordsInAnotherTab } from '../../../test/features/anotherTab';
 import { BLUE, GREEN, RED } from '../../../test/features/openViewport';
@@ -326,6 +327,15 @@ test('grouping does not bring back conditions that a template has replaced', asy
   await user.press('Close', 'Add a condition', 'Condition', 'Move up', 'Condition', 'Templates', 'Template');
   liveEditor().OnGroupConditionsButton();
   expect(conditions()).toHaveLength(1);
+});
+
+test('typing starts in the first field, and the keys reach only the dialog on top', async () => {
+  await user.press(SEARCH_TOOL);
+  expect(host.keyboard.focused?.id).toBe(lastRow().classSelector.m_textInput.GetId());
+  await user.press('Manage templates');
+  const dialog = host.views.get(TessivaneUi.TemplateSearchDialog!.GetId())!;
+  const reachable = findFocusable(host.defaultScreen!.container);
+  expect(reachable.filter((view) => !view.isWithin(dialog))).toEqual([]);
 });
 
 test('a double press opens one dialog for the templates, and one for a new name', async () => {

@@ -5,6 +5,7 @@ import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import type { View } from '../../../pyxclientfx/views/View';
+import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { YarrowUiFilterDropDown } from '../../../yarrowui/inputs/YarrowUiFilterDropDown';
@@ -35,6 +36,7 @@ interface PropertyClass<Property> {
 
 class PropertyRow extends ContainerView {
   readonly nameLabel = new TextView();
+  isSelected = false;
 
   constructor(padding: number) {
     super();
@@ -47,6 +49,10 @@ class PropertyRow extends ContainerView {
       },
     });
     this.nameLabel.FitInView(this);
+  }
+
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), role: 'option', isSelected: this.isSelected };
   }
 }
 
@@ -196,8 +202,8 @@ export class PropertyPicker<Property extends PickableProperty = PickableProperty
 
   private _FillRow(row: PropertyRow, position: number): void {
     const label = this.filteredProperties[position]?.DisplayLabel;
-    const isSelected = position === this.selectedProperty;
-    row.SetBackgroundColor(isSelected ? Theme.highlightBackgroundColor : Theme.listItemBackgroundColor);
+    row.isSelected = position === this.selectedProperty;
+    row.SetBackgroundColor(row.isSelected ? Theme.highlightBackgroundColor : Theme.listItemBackgroundColor);
     row.nameLabel.SetText(label);
     row.SetTooltip(label);
     row.OnPointerUp = () => {

@@ -30,6 +30,7 @@ export class FavoritePropertySettings extends SettingsPage {
     this.toolbar.FillH([add, ...this.m_rowButtons], TOOLBAR_INSET, 0, null, 0);
     const list = this.listView;
     list.IsArrowKeySelectionNavigationEnabled = true;
+    list.SetFocusable(true);
     list.OnItemSelected = list.OnItemDeselected = list.OnSelectionReset = () => this._UpdateButtons();
     list.SetItemCount(this._Labels().length);
     this._UpdateButtons();

@@ -5,7 +5,7 @@ import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
-import type { View } from '../../../pyxclientfx/views/View';
+import { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { KeyboardScroller } from '../../../yarrowui/inputs/KeyboardScroller';
@@ -51,6 +51,7 @@ export class AdvancedSearch extends ContainerView {
   private readonly m_list = this._CreateList();
   private readonly m_loadingView = new LoadingView();
   private m_focusedField: View | null = null;
+  private m_firstCondition?: QueryItemView;
   private readonly m_keyboard = new KeyboardScroller(
     this,
     () => ({ field: this.selectedInput, scroller: this.m_list }),
@@ -156,6 +157,9 @@ export class AdvancedSearch extends ContainerView {
     this.m_toolbar.templateToolbar.Show();
     this.Refresh();
     this.m_loadingView.StopLoading();
+    // On phones the user chooses a class, but cannot type it.
+    const firstField = this.m_firstCondition?.classSelector.m_textInput;
+    if (firstField?.m_isEditable) View.SetFocusedView(firstField);
   }
 
   // Ticked conditions
@@ -290,6 +294,7 @@ export class AdvancedSearch extends ContainerView {
     setShown(condition.boolConditionButton, isInGroup ? index > 0 : section > 0);
     condition.section = section;
     condition.index = index;
+    if (section === 0 && index === 0) this.m_firstCondition = condition;
     condition.ConfigureQueryItemView(queries[index], position, section);
   }
 

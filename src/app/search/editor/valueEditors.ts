@@ -2,6 +2,7 @@ import { DropDownControl } from '../../../pyxclientfx/controls/dropdown/DropDown
 import { HorizontalAlignment, TextFieldReturnKeyType, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
+import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
@@ -21,6 +22,7 @@ import { CONTROL_HEIGHT } from './editorLayout';
 export const VISIBLE_OPTIONS = 5;
 const MAX_TEXT_LENGTH = 500;
 const TEXT_SIZE = 14;
+const CORNER_RADIUS = 3;
 const COORDINATE = { labelWidth: 20, gap: 10, fieldWidth: 70 };
 
 export type Axis = keyof PointValue;
@@ -59,7 +61,10 @@ export class PointBox extends ContainerView {
 
 export function createValueField(text: string, onChange: () => void): TextField {
   const field = new TextField();
-  field.Configure({ height: CONTROL_HEIGHT, text: { text, size: TEXT_SIZE } });
+  const { DropDownBackgroundColor: background, ForegroundColor } = ColorScheme.Current;
+  // It looks like the selectors beside it.
+  const look = { background, border: { width: 1, color: ForegroundColor }, corner: { radius: CORNER_RADIUS } };
+  field.Configure({ height: CONTROL_HEIGHT, ...look, text: { text, size: TEXT_SIZE } });
   field.SetUserInputCharacterLimit(MAX_TEXT_LENGTH);
   field.DisableSystemViewAutoCorrection();
   field.SetReturnKeyType(TextFieldReturnKeyType.Done);

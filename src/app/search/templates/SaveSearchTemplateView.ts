@@ -235,6 +235,7 @@ export class SaveSearchTemplateView extends ContainerView {
     list.SelectItemsOnViewPressGesture = true;
     list.ToggleItemSelectionOnViewPressGesture = true;
     list.IsArrowKeySelectionNavigationEnabled = true;
+    list.SetFocusable(true);
     list.CreateItemView = () => this.CreateContainerView();
     list.ConfigureItemView = (row: SaveSearchTemplateContainer, ...item) => this.ConfigureContainerView(row, ...item);
     list.OnItemSelected = (position, section) => this.OnItemSelected(position, section);

@@ -1,5 +1,4 @@
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
-import { keepInsideParent } from '../../../pyxclientfx/views/helpers/keepInsideParent';
 import type { View } from '../../../pyxclientfx/views/View';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import type { Dialog } from '../../kit/dialogs/Dialog';
@@ -21,6 +20,5 @@ export function presentOver(
     fitContent();
     dialog.FitToContent();
   });
-  keepInsideParent(dialog);
   dialog.PresentCascaded(below instanceof ContainerView ? below : null, DeviceIsPhone() ? 0 : null, true);
 }

@@ -3,17 +3,22 @@ import type { View } from '../View';
 
 /** A popup gets no lower than this, also when the on-screen keyboard leaves less room. */
 const MIN_HEIGHT = 200;
+/** Between a popup and the edge of a window that is hardly wider. */
+const EDGE_GAP = 8;
 const fittedViews = new WeakSet<View>();
 
-/** Translates a view by as little as is needed to lie inside its parent. If it is larger, its top left corner shows. */
-export function moveInsideParent(view: View): void {
+/**
+ * Translates a view that reaches beyond its parent back inside, up to `gap` from the edge. If it is larger than the
+ * parent, its top left corner shows.
+ */
+export function moveInsideParent(view: View, gap = 0): void {
   const parent = view.GetParent();
   if (!parent) return;
   view.SetXTranslation(
-    shiftInto(view.GetLeftPosition() - parent.GetLeftPosition(), view.GetWidth(), parent.GetWidth()),
+    shiftInto(view.GetLeftPosition() - parent.GetLeftPosition(), view.GetWidth(), parent.GetWidth(), gap),
   );
   view.SetYTranslation(
-    shiftInto(view.GetTopPosition() - parent.GetTopPosition(), view.GetHeight(), parent.GetHeight()),
+    shiftInto(view.GetTopPosition() - parent.GetTopPosition(), view.GetHeight(), parent.GetHeight(), gap),
   );
 }
 
@@ -49,7 +54,7 @@ export function fitInsideParent(view: View, resize: (width: number, height: numb
     if (follows) view.SetWidth(given[0]);
     else if (given[0] !== size[0] || given[1] !== size[1]) resize(...given);
     // The host lays out the new size first.
-    view.Lifetime.Delay(0, () => moveInsideParent(view));
+    view.Lifetime.Delay(0, () => moveInsideParent(view, EDGE_GAP));
   };
   update();
   view.Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', update);
@@ -60,6 +65,8 @@ function sizeOf(view: View): [width: number, height: number] {
 }
 
 /** A parent that has not been laid out yet has a size of 0; the view is then not moved. */
-function shiftInto(start: number, length: number, room: number): number {
-  return room > 0 ? Math.max(0, Math.min(start, room - length)) - start : 0;
+function shiftInto(start: number, length: number, room: number, gap: number): number {
+  if (room <= 0) return 0;
+  const free = Math.max(0, room - length);
+  return start > free ? free - Math.min(gap, free / 2) - start : Math.max(0, start) - start;
 }
