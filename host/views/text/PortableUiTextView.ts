@@ -20,6 +20,8 @@ const DEFAULT_SIZE = 14;
 const BOLD = 2;
 const ITALIC = 1;
 const ELLIPSIS = '...';
+/** As a share of a line's height. */
+const ROOM_BELOW_LETTERS = 0.2;
 
 /** A text, plain or with formatted and linked parts. */
 export class PortableUiTextView extends NativeView implements NativeViewOf<TextViewMethods & FormattedTextViewMethods> {
@@ -55,13 +57,13 @@ export class PortableUiTextView extends NativeView implements NativeViewOf<TextV
     return transform(text, this.transformation);
   }
 
-  /** The text as it shows: a single line that is too long is cut where the break mode says. No text needs no room. */
+  /** The text as it shows: one that is too long for its lines is cut where the break mode says. */
   get fittingText(): string {
     const text = this.shownText;
-    if (!this.isSingleLine || this.breakMode < BreakMode.TruncateHead) return text;
-    const width = this.frame.width - this.padding.left - this.padding.right;
-    const fits = (candidate: string) => this.host.face.measureText(candidate, this.style).width <= width;
-    return !text || fits(text) ? text : shorten(text, this.breakMode, fits);
+    // No text needs no room.
+    if (!text || this.breakMode < BreakMode.TruncateHead) return text;
+    const fits = this.isSingleLine ? this.fitsLine : this.fitsLines;
+    return fits(text) ? text : shorten(text, this.breakMode, fits);
   }
 
   get hasLinks(): boolean {
@@ -199,6 +201,19 @@ export class PortableUiTextView extends NativeView implements NativeViewOf<TextV
     this.padding = { left: left / density, top: top / density, right: right / density, bottom: bottom / density };
     this.contentChanged();
   }
+
+  private fitsLine = (text: string): boolean => {
+    const { left, right } = this.padding;
+    return this.host.face.measureText(text, this.style).width <= this.frame.width - left - right;
+  };
+
+  /** At least one line shows, and the last line may lack the room below its letters. */
+  private fitsLines = (text: string): boolean => {
+    const { left, top, right, bottom } = this.padding;
+    const { height } = this.host.face.measureText(text, this.style, this.frame.width - left - right);
+    const lineHeight = this.host.face.measureText(ELLIPSIS, this.style).height;
+    return height <= Math.max(this.frame.height - top - bottom, lineHeight) + lineHeight * ROOM_BELOW_LETTERS;
+  };
 
   protected setContent(text: string, runs: TextRun[]): void {
     this.text = text;

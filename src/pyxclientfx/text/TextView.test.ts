@@ -112,6 +112,17 @@ it.each([
   expect(native().fittingText).toBe(shown);
 });
 
+it('ends a text of several lines in an ellipsis where its height has no room for the next line', () => {
+  const text = new TextView(TextView.MultiTextViewType);
+  shared.s_context!.GetDefaultViewContext()!.GetContainerView()!.AddView(text);
+  text.SetIsMultiline(true);
+  text.SetDimensions(80, 40);
+  text.SetText('one two three four five six');
+  expect(native(text).fittingText).toMatch(/^one two .*\.\.\.$/);
+  text.SetHeight(100);
+  expect(native(text).fittingText).toBe('one two three four five six');
+});
+
 it('shows no ellipsis for an empty label whose padding is wider than the label', () => {
   label.SetText('');
   label.SetWidth(38);
