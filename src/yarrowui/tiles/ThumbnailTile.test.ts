@@ -157,6 +157,16 @@ describe('pressing and deleting', () => {
     expect(rootView().GetViews()).toHaveLength(1);
   });
 
+  it('ends the texts of a row at the delete button while that shows', () => {
+    const { tile } = addDeletableTile();
+    const textEnd = () => tile.GetInfoView().GetRightPosition();
+    const fullEnd = textEnd();
+    tile.ShowDeleteUI(true);
+    expect(textEnd()).toBe(tile.m_deleteButton!.GetLeftPosition());
+    tile.HideDeleteUI();
+    expect(textEnd()).toBe(fullEnd);
+  });
+
   it('leaves no cancel layer when deleting destroys the tile', () => {
     const { tile, list } = addDeletableTile();
     tile.OnDeletePressed = () => rootView().RemoveView(list);

@@ -194,7 +194,11 @@ export class ThumbnailTile extends ContainerView {
     if (!isEnabled) {
       this.HideDeleteUI();
     } else if (!this.m_deletion) {
-      this.m_deletion = new TileDeletion(this, (button) => this.OnDeletePressed(button));
+      this.m_deletion = new TileDeletion(
+        this,
+        (button) => this.OnDeletePressed(button),
+        (button) => this._MakeRoomForDelete(button),
+      );
       this._SetDeleteButtonTop(this.m_deleteButtonTop);
       this.m_press.SetSecondaryAction(() => this.ShowDeleteUI());
     }
@@ -216,6 +220,13 @@ export class ThumbnailTile extends ContainerView {
 
   HideDeleteUI(): void {
     this.m_deletion?.Hide();
+  }
+
+  /** The texts of a row end at the delete button. */
+  private _MakeRoomForDelete(button: Button | null): void {
+    if (!this._isList) return;
+    if (button) this.m_infoView.AlignRightToLeft(button);
+    else this.m_infoView.AlignRightToRight(this);
   }
 
   /** Hook. It may destroy the tile. */

@@ -21,6 +21,8 @@ export class TileDeletion {
   constructor(
     private readonly m_tile: ContainerView,
     private readonly m_onPressed: (button: Button) => void,
+    /** Called with the button that shows, and with null when it is hidden. */
+    private readonly m_onShown: (button: Button | null) => void,
   ) {
     this.m_deleteButton = this._CreateButton();
     this.m_deleteButton.AlignRightToRight(m_tile, MARGIN);
@@ -39,6 +41,7 @@ export class TileDeletion {
     } else {
       this._ShowOverCancelLayer();
     }
+    this.m_onShown(this.m_deleteButton);
     return true;
   }
 
@@ -46,6 +49,7 @@ export class TileDeletion {
     this.m_deleteButton.Hide();
     this.m_cancelDeleteView?._RemoveFromParent();
     this.m_cancelDeleteView = null;
+    this.m_onShown(null);
   }
 
   /** The layer covers the tile, so it carries a second button at the place of the tile's own. */
