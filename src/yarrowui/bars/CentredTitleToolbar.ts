@@ -94,7 +94,7 @@ export class CentredTitleToolbar extends ToolbarBase {
     if (isTight) this._PadTitle(false);
     const scale = isTight && room > 0 ? Math.max(SMALLEST_TITLE, Math.min(1, room / width)) : 1;
     title.SetTextSize(Math.floor(this.m_titleSize * scale));
-    return width * scale <= this.GetWidth() - 2 * Math.max(...this._GetRowWidths());
+    return width * scale <= this.GetWidth() - 2 * Math.max(...this._GetRowWidths()) - ROOM_BESIDE_TITLE;
   }
 
   /** Sets the title's paddings, and returns their width. */
