@@ -2,7 +2,7 @@ import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../../yarrowui/core/LayoutScheme';
 import type { TitledDialog } from '../../yarrowui/dialogs/TitledDialog';
-import { DeviceIsPhone, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
+import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
 
 export const PAGE_BACKGROUND = 0xeef0f3ff;
 export const WHITE = 0xffffffff;
@@ -14,6 +14,8 @@ export const BUSY_BACKING_COLOR = 0x00000080;
 export const STRIP_HEIGHT = 48;
 
 const DIALOG_TOP = 140;
+/** In a lower window, a pane above a list would leave it less than a row of tiles. */
+const LEAST_HEIGHT_FOR_BAND = 500;
 /** The least widths for panes side by side. Phones use smaller panes and controls. */
 const SIDE_BY_SIDE_WIDTH = { phone: 568, other: 700 };
 
@@ -24,6 +26,11 @@ export function smallMargin(): number {
 /** True on an upright phone and in a narrow window, where panes lie above each other instead of side by side. */
 export function isNarrowScreen(): boolean {
   return GetDeviceScreenWidth() < (DeviceIsPhone() ? SIDE_BY_SIDE_WIDTH.phone : SIDE_BY_SIDE_WIDTH.other);
+}
+
+/** True on a phone that lies on its side, and in a window as low as that. */
+function isLowScreen(): boolean {
+  return GetDeviceScreenHeight() < LEAST_HEIGHT_FOR_BAND;
 }
 
 /** Runs `arrange` now, and again whenever the container changes its size, until the owner is destroyed. */
@@ -37,13 +44,18 @@ export function followSize(owner: View, container: ContainerView, arrange: () =>
   arrange();
 }
 
-/** Runs `arrange` now, and again whenever a rotation or a resize changes `isNarrowScreen`. */
-export function followNarrowness(owner: View, container: ContainerView, arrange: (isNarrow: boolean) => void): void {
-  let wasNarrow: boolean | undefined;
+/** Runs `arrange` now, and again whenever a rotation or a resize makes the screen narrow or low, or no longer so. */
+export function followNarrowness(
+  owner: View,
+  container: ContainerView,
+  arrange: (isNarrow: boolean, isLow: boolean) => void,
+): void {
+  let arrangedFor = '';
   followSize(owner, container, () => {
-    if (wasNarrow === isNarrowScreen()) return;
-    wasNarrow = isNarrowScreen();
-    arrange(wasNarrow);
+    const shape: [isNarrow: boolean, isLow: boolean] = [isNarrowScreen(), isLowScreen()];
+    if (arrangedFor === `${shape}`) return;
+    arrangedFor = `${shape}`;
+    arrange(...shape);
   });
 }
 

@@ -249,15 +249,15 @@ export class KelvraIndexViewGroup extends ModelPage {
     this.m_infoPane = this.CreateInfoPane(container);
     this.m_setupPane = this.CreateSetupPane(container);
     this.CreatePickerPane(container);
-    followNarrowness(this.m_toolbar, container, (isNarrow) => this._Arrange(isNarrow));
+    followNarrowness(this.m_toolbar, container, (...shape) => this._Arrange(...shape));
     this._RequestViews();
     this._RequestDocuments();
   }
 
-  /** The info pane is a band above the list, except on a phone that lies on its side. */
-  private _Arrange(isNarrow: boolean): void {
+  /** The info pane is a band above the list, except where that would leave little of it, as on a phone on its side. */
+  private _Arrange(isNarrow: boolean, isLow: boolean): void {
     const info = this.m_infoPane;
-    const isBand = isNarrow || !DeviceIsPhone();
+    const isBand = isNarrow || !(isLow || DeviceIsPhone());
     info.Arrange(isBand, isNarrow);
     placeBandOrColumn(info, this.m_toolbar, this.GetContainerView(), isBand);
     this.m_setupPane.LeftTopCorner().Align(isBand ? info.LeftBottomCorner() : info.RightTopCorner());

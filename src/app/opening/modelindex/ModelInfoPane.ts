@@ -61,7 +61,10 @@ export class ModelInfoPane extends ContainerView {
 
   ShowFavorite(isFavorite: boolean): void {
     this.m_isFavorite = isFavorite;
-    this.m_favoriteButton.SetImage(getFavoriteImage(isFavorite), this.m_favoriteSize.image);
+    const { image } = this.m_favoriteSize;
+    this.m_favoriteButton.SetImage(getFavoriteImage(isFavorite), image);
+    // An image that is replaced keeps its size.
+    this.m_favoriteButton.GetImageView()?.SetDimensions(image, image);
   }
 
   private CreateInfoField(text: string, skipWidth = false): TextView {
