@@ -43,6 +43,8 @@ export class SavedViewRow extends SavedViewTile {
     const info = this.m_tnView.GetInfoView();
     const { SmallMargin } = LayoutScheme.current;
     info.m_nameLabel.AlignBottomToBottom(info, isShared ? SmallMargin + MARK_SIZE : SmallMargin);
+    // The icon of the menu button is much narrower than the button.
+    info.m_nameLabel.AlignRightToRight(info, isMine ? MENU_BUTTON_SIZE - SmallMargin : SmallMargin);
     setShown(this.m_stateImage, isShared);
     setShown(this.m_menuButton, isMine);
     this.m_menuButton.OnPressed(onMenu);

@@ -1,5 +1,6 @@
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
+import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { ThumbnailTile } from '../../../yarrowui/tiles/ThumbnailTile';
 import { TessivaneIconButton } from '../../kit/buttons/TessivaneIconButton';
 import { Theme } from '../../kit/theme/Theme';
@@ -39,7 +40,11 @@ export class RepositoryRow extends ThumbnailTile {
       button.BringToFront();
     }
     const info = this.GetInfoView();
-    for (const label of [info.m_nameLabel, ...info.m_extraInfoLabels]) {
+    // Except on phones, the rows are so high that the name stands above the buttons.
+    const labelsBesideButtons = DeviceIsPhone()
+      ? [info.m_nameLabel, ...info.m_extraInfoLabels]
+      : info.m_extraInfoLabels;
+    for (const label of labelsBesideButtons) {
       if (isUserConnection(item)) label.AlignRightToLeft(this.deleteButton);
       else label.AlignRightToRight(info, smallMargin());
     }
