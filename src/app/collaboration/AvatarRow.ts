@@ -29,7 +29,6 @@ export class AvatarRow extends TessivaneListItemView {
     this.presenceStrip.SetDisablePointerEvents();
     this.presenceStrip.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
     this.AddView(this.presenceStrip);
-    this.icon.SetPath(new ResourcePath('useravatar.png'));
     this.icon.SetDimensions(ROW_ICON_SIZE, ROW_ICON_SIZE);
     this.icon.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), avatarInset);
     this.label.Configure({ text: { size: TEXT_SIZE, color: Theme.foregroundColor } });
@@ -41,6 +40,8 @@ export class AvatarRow extends TessivaneListItemView {
     this.user = user;
     this.m_isSelected = isSelected;
     this.label.SetText(user.name);
+    // A list that becomes empty drops the pictures of its rows.
+    this.icon.SetPath(new ResourcePath('useravatar.png'));
     this.presenceStrip.SetBackgroundColor(presenceColorOf(user.status));
     this.SetBackgroundColor(isSelected ? Theme.highlightBackgroundColor : this.m_background);
   }

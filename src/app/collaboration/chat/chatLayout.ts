@@ -34,6 +34,7 @@ export function addToolbar(chat: ContainerView, nameLabel: View, shareButton: Vi
   shareButton.RightEdgeMidpoint().Align(endButton.LeftEdgeMidpoint());
   toolbar.AddView(endButton);
   toolbar.AddView(shareButton);
+  nameLabel.AlignRightToLeft(shareButton);
   chat.FillH([toolbar], BORDER, BORDER, BORDER, null);
   return toolbar;
 }

@@ -50,6 +50,8 @@ export class AttachedFilesListItem extends ContainerView {
       list.removeFile(path);
       requestDeletion(path);
     });
+    // A list that becomes empty drops the pictures of its rows.
+    this.m_videoBadge.SetPath(new ResourcePath(VIDEO_BADGE.name));
     setShown(this.m_videoBadge, VIDEO_EXTENSIONS.includes(afterLast('.', name).toLowerCase()));
     this.m_thumbnailImage.SetPath(thumbnailPath ? new AbsolutePath(thumbnailPath) : null);
     this.Show();
@@ -68,7 +70,6 @@ export class AttachedFilesListItem extends ContainerView {
 
     badge.SetDimensions(VIDEO_BADGE.size, VIDEO_BADGE.size);
     badge.SetImageStretchMode(ImageStretchMode.Fill);
-    badge.SetPath(new ResourcePath(VIDEO_BADGE.name));
     badge.RightBottomCorner().Align(image.RightBottomCorner(), GAP, false, GAP);
     badge.Hide();
     this.AddView(badge);
