@@ -6,10 +6,13 @@ import { answerInvitation, type Colleague, PREFIX, settleAll, startColleague } f
 import { showModel } from '../../../test/features/showModel';
 import { signIn } from '../../../test/features/signIn';
 import { findViews } from '../../../test/screen';
-import { type AppHost, runApp } from '../../../test/startApp';
+import { type AppHost, frameOf, runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
+import { ZoneState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { untypedMessageType } from '../../pyxclientfx/core/bridge/messageTypes';
+import type { TextView } from '../../pyxclientfx/text/TextView';
+import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import type { CollaborationChatWidget } from './chat/CollaborationChatWidget';
@@ -182,6 +185,31 @@ describe('a session', () => {
     await press('End the session');
     expect(texts()).not.toContain(JONAS.name);
     expect(sent('SessionStopped')).toEqual([]);
+  });
+
+  test('shows each line in full, and the newest, also in a small window', async () => {
+    const jonas = await startAsking();
+    answerInvitation(jonas, true);
+    await settle();
+    for (const letter of ['W', 'i', '压']) jonas.say('SendMsg', { message: letter.repeat(90) });
+    await settle();
+    const { width, height } = host.screen;
+    for (const size of [
+      { width: 320, height: 600 },
+      { width, height },
+    ]) {
+      host.resize(size.width, size.height);
+      await host.settle(1000);
+      chat().GetZone()?.ChangeZoneState(ZoneState.Open);
+      await host.settle(1000);
+      const list = chat().msgListView;
+      const row = list.GetItemView(lines().length - 1) as ContainerView;
+      const bubble = row.GetViews()[0] as TextView;
+      expect(bubble.GetHeight()).toBeGreaterThanOrEqual(bubble.Measure(bubble.GetWidth(), 0).height);
+      const [, listTop, , listHeight] = frameOf(list);
+      const [, top, , bubbleHeight] = frameOf(bubble);
+      expect(top + bubbleHeight).toBeLessThanOrEqual(listTop + listHeight);
+    }
   });
 
   test('off Android, the answer replaces the waiting line and not a line that came after it', async () => {

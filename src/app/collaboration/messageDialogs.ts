@@ -31,20 +31,23 @@ export function createWrappingLabel(text = '', size = TEXT_SIZE): TextView {
   return label;
 }
 
+/** It is at least as high as given, and higher for a long message. */
 export function createQuestionContent(message: string, background: PackedColor, height: number): ContainerView {
-  const content = createContent(background, height);
   const label = createWrappingLabel(message);
   label.SetTextVerticalAlignment(VerticalAlignment.Top);
+  const textHeight = label.Measure(messageWidth() - 2 * INSET, 0).height;
+  const content = createContent(background, Math.max(height, textHeight + 2 * INSET));
   label.FitInView(content, INSET, INSET, INSET, 0);
   return content;
 }
 
 export function createAlertContent(message: string): ContainerView {
-  const content = createContent(ColorScheme.Current.BackgroundColor, MESSAGE_HEIGHT);
   const label = createWrappingLabel(message);
   label.SetTextVerticalAlignment(VerticalAlignment.Middle);
   // An alert's only button lies over the lower part of its content.
   label.SetTextPadding(INSET, 0, INSET, BUTTON_ROW_HEIGHT);
+  const height = Math.max(MESSAGE_HEIGHT, label.Measure(messageWidth(), 0).height);
+  const content = createContent(ColorScheme.Current.BackgroundColor, height);
   label.FitInView(content);
   return content;
 }
@@ -77,8 +80,12 @@ export function presentModally(dialog: View): void {
   dialog.PresentCentered(null, DeviceIsPhone() ? null : TOP_INSET, true);
 }
 
+function messageWidth(): number {
+  return Math.min(MESSAGE_WIDTH, GetDeviceScreenWidth());
+}
+
 function createContent(background: PackedColor, height: number): ContainerView {
   const content = new ContainerView();
-  content.Configure({ background, width: Math.min(MESSAGE_WIDTH, GetDeviceScreenWidth()), height });
+  content.Configure({ background, width: messageWidth(), height });
   return content;
 }

@@ -67,6 +67,15 @@ describe('NotificationsPane', () => {
     expect(isShown()).toBe(false);
   });
 
+  it('becomes narrower with the window', async () => {
+    await notify('Saved');
+    host.resize(320, 800);
+    await host.settle();
+    expect(frameOf(pane()).filter((_, side) => side % 2 === 0)).toEqual([96, 128]);
+    host.resize(1000, 800);
+    await host.settle();
+  });
+
   it('sits above the bottom drawer, unless that leaves no room', async () => {
     BottomDrawer()?.Open();
     await notify('Saved');

@@ -20,6 +20,7 @@ import { screenContainer } from '../../yarrowui/core/uiContext';
 import { BottomDrawer } from '../../yarrowui/drawers/activeDrawers';
 import { onPress } from '../../yarrowui/helpers/pressByKeyboard';
 import { CreateResourceIconView } from '../../yarrowui/helpers/views';
+import { followScreenSize } from '../kit/followScreenSize';
 import { LineSplitter } from './LineSplitter';
 import type { NotificationsPaneState, NotificationsPaneStateReply } from './messages';
 
@@ -72,6 +73,7 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     this._QueryState();
     this.Lifetime.Listen(this, 'stateChanged', (state) => this._UpdateState(state));
     this.Lifetime.Listen(this, 'notificationAdded', (text) => this._OnAddNotification(text));
+    followScreenSize(this, () => this._FitLines(this.m_textLines.GetText().split('\n')));
     // The settings of a tool often open after its first message.
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.StackActiveWidgetChanged, () => this._PlaceLater());
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, () => this._PlaceLater());
@@ -188,14 +190,19 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     const text = this.m_textLines;
     text.SetTextAlignment(lines.length === 1 ? HorizontalAlignment.Center : HorizontalAlignment.Left);
     text.SetText(lines.join('\n'));
+    this._FitLines(lines);
+    this._Place();
+  }
 
+  private _FitLines(lines: string[]): void {
     const screen = screenContainer();
     const minWidth =
       this.m_widthOption === AUTOMATIC_WIDTH ? screen.GetWidth() * AUTOMATIC_WIDTH_SHARE : this.m_widthOption;
-    const width = Math.max(minWidth, ...lines.map((line) => text.MeasureText(line, TEXT_SIZE) + EXTRA_WIDTH));
+    const width = Math.max(
+      minWidth,
+      ...lines.map((line) => this.m_textLines.MeasureText(line, TEXT_SIZE) + EXTRA_WIDTH),
+    );
     this.SetDimensions(Math.min(width, screen.GetWidth()), lines.length * LINE_HEIGHT);
-
-    this._Place();
   }
 
   /** The message stands above what covers the bottom of the screen. */
