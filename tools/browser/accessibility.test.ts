@@ -117,8 +117,8 @@ road(
     await app.text('Inspection before start-up').click();
     await visit(app, [
       ['inspection form', ['Edit issue']],
-      ['comments', ({ text }) => text('Comments').click()],
-      ['attachments', ({ text }) => text('Attachments').click()],
+      ['comments', ({ press }) => press('Comments', 'tab')],
+      ['attachments', ({ press }) => press('Attachments', 'tab')],
       ['redline sheet', ['Add an attachment'], ['Add Screenshot'], ['Take a screenshot of this view'], seeSheet],
       ['collaboration', ['Attach this picture'], ['Cancel'], [/colleague/]],
     ]);

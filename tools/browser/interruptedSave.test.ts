@@ -25,7 +25,7 @@ road(
     await app.see('Choose a Form');
     for (const key of ['Tab', 'Enter']) await page.keyboard.press(key);
     await page.getByRole('textbox', { name: 'Subject' }).fill('Cut off');
-    await app.text('Comments').click();
+    await app.press('Comments', 'tab');
     await page.getByPlaceholder('Comment').fill('The whole comment');
     await app.press('Add');
     await app.press('Done');
@@ -37,7 +37,7 @@ road(
     if ((await issue.count()) === 0) return;
     await issue.click();
     await app.press('Edit issue');
-    await app.text('Comments').click();
+    await app.press('Comments', 'tab');
     await app.see('The whole comment');
   },
 );

@@ -26,10 +26,10 @@ road(
     for (const key of ['Tab', 'Enter']) await page.keyboard.press(key);
     await app.see('Estimated cost');
     await page.getByRole('textbox', { name: 'Subject' }).fill('Dent in the shell');
-    await app.text('Comments').click();
+    await app.press('Comments', 'tab');
     await page.getByPlaceholder('Comment').fill('About 40 mm deep');
     await app.press('Add');
-    await app.text('Attachments').click();
+    await app.press('Attachments', 'tab');
     await app.press('Add an attachment');
     await app.press('Add Screenshot');
     await app.press('Take a screenshot of this view');
@@ -54,9 +54,9 @@ road(
     await app.text('Dent in the shell').click();
     expect(await restingPicture(app)).not.toEqual(entirePlant);
     await app.press('Edit issue');
-    await app.text('Comments').click();
+    await app.press('Comments', 'tab');
     await app.see('About 40 mm deep');
-    await app.text('Attachments').click();
+    await app.press('Attachments', 'tab');
     await page.getByRole('button', { name: /^Screenshot/ }).waitFor();
     await app.picture('issue-attachments');
   },

@@ -13,16 +13,16 @@ import { formTexts } from './strings';
 // The parts that the definitions are made of. Widths are percentages, so that a form fits any screen. All children of
 // a panel have one type, so everything on a page is a labelled control.
 
-const CAPTION_HEIGHT = 22;
+const CAPTION_HEIGHT = 18;
 const INPUT_HEIGHT = 40;
-const SWITCH = { Width: 52, Height: 32 };
+const SWITCH = { Width: 44, Height: 32 };
 const FLOW = 1;
 
 const STYLES: StyleGroup[] = [
   { Name: 'Page', BackgroundColor: '#ffffff', FontColor: '#1f2933', FontSize: 16 },
   { Name: 'Heading', FontSize: 18, IsBold: true, BorderColor: '#d5dae0', BorderWidth: 1, BorderSide: 8 },
   { Name: 'Caption', FontColor: '#52606d', FontSize: 13 },
-  { Name: 'Input', BorderColor: '#a6afb7', BorderWidth: 1 },
+  { Name: 'Input', BackgroundColor: '#ffffff', BorderColor: '#a6afb7', BorderWidth: 1 },
   { Name: 'Action', BackgroundColor: '#008be1', FontColor: '#ffffff', TextAlignment: 2 },
   { Name: 'Note', BackgroundColor: '#fff4d6', FontColor: '#5c4400', FontSize: 14, IsItalic: true, TextAlignment: 2 },
   { Name: 'Rows', BackgroundColor: '#f3f5f7' },
@@ -99,7 +99,10 @@ export function field(
 /** A table whose rows the user can add and delete. */
 export function table(Height: number, columns: [string, ElementDefinition][]): ElementDefinition {
   const spacing = { ContentPadding: 4, ContentSpacing: 4 };
-  const titles = columns.map(([title, { Width, IsPercent }]) => ({ ...caption(title), Width, IsPercent }));
+  // A switch needs less room than its title, which gets what the other columns leave.
+  const shares = columns.map(([, { Width, IsPercent }]) => (IsPercent ? Number(Width) : 0));
+  const rest = 100 - shares.reduce((sum, share) => sum + share, 0);
+  const titles = columns.map(([title], column) => ({ ...caption(title), Width: shares[column] || rest }));
   const ItemTemplate = { ...spacing, StyleGroup: 'Row', Columns: columns.map(([, cell]) => wrap(cell)) };
   return element('DataStructureContainer', 100, Height, {
     AllowsEditing: true,
@@ -139,8 +142,8 @@ export function styleWhile(Property: string, Value: string, TargetControlId: str
 export function page(objects: Record<string, string>, elements: ElementDefinition[], onLoad: FormScript[] = []) {
   // A row ends at the page's padding only once another row follows it.
   const children = [...elements, element('LabeledControl', 100, 1)];
-  // Percentages that add up to 100 share a row only if the padding is no larger than the spacing.
-  const root = { LayoutType: FLOW, ContentPadding: 10, ContentSpacing: 10, StyleGroup: 'Page' };
+  // Equal percentages give columns of equal width only if the spacing is twice the padding.
+  const root = { LayoutType: FLOW, ContentPadding: 8, ContentSpacing: 16, StyleGroup: 'Page' };
   const form: FormRecord = {
     RelatedObjects: Object.entries(objects).map(([Alias, Type]) => ({
       RelatedObject: { Type, ...(Alias && { Alias }) },

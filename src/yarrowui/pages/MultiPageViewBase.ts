@@ -154,6 +154,7 @@ export class MultiPageViewBase extends ContainerView {
   private _AddPages(look: MultiPageLook, style: SelectionStyle): SelectableButtonBase[] {
     return this.m_pagesList.map((entry) => {
       const selector = look.createSelector({ ...style }, () => this.OnPageSelectorSelected(selector));
+      selector.isTab = true;
       selector.Configure({
         height: look.selectorHeight,
         title: { title: entry.name, color: look.contentForegroundColor, size: look.selectorTextSize },

@@ -3,6 +3,7 @@ import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { ButtonState, FontWeight } from '../../pyxclientfx/core/enums';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { View } from '../../pyxclientfx/views/View';
+import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import { uiContext } from '../core/uiContext';
 
 const INDICATOR_WIDTH = 8;
@@ -21,6 +22,8 @@ export interface SelectionStyle {
 
 /** A button that can be marked as selected, which is its active state. */
 export class SelectableButtonBase extends Button {
+  /** Whether the button shows a page, so that screen readers take it for the page's tab. */
+  isTab = false;
   readonly m_style: SelectionStyle;
   private readonly m_selectionIndicator: View | null;
   private readonly m_labelIndent: number;
@@ -64,6 +67,11 @@ export class SelectableButtonBase extends Button {
     label.FitInView(this);
     if (this.m_selectionIndicator) label.AlignLeftToRight(this.m_selectionIndicator, this.m_labelIndent);
     this.UpdateStyle();
+  }
+
+  override _Describe(): ViewDescription {
+    const description = super._Describe();
+    return this.isTab ? { ...description, role: 'tab', isCurrent: false, isSelected: this.IsActive() } : description;
   }
 
   private _ShowColors(isSelected: boolean): void {

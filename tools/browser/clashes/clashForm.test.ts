@@ -21,10 +21,10 @@ road(
 
     await app.press('Status', 'combobox');
     await app.press('Resolved', 'option');
-    await app.press('Comments');
+    await app.press('Comments', 'tab');
     await app.page.getByPlaceholder('Comment').fill('Moved on site');
     await app.press('Add');
-    await app.press('Attachments');
+    await app.press('Attachments', 'tab');
     await app.press('Add an attachment');
     await app.press('Add Screenshot');
     await app.press('Take a screenshot of this view');
@@ -36,9 +36,9 @@ road(
     await openReview();
     await app.press(/^C-0002 .* Resolved /, 'row');
     await app.press('Edit clash result');
-    await app.press('Comments');
+    await app.press('Comments', 'tab');
     await app.see('Moved on site');
-    await app.press('Attachments');
+    await app.press('Attachments', 'tab');
     await app.page.getByRole('button', { name: 'Screenshot.jpg' }).waitFor();
     await app.picture('clash-form');
   },

@@ -17,6 +17,8 @@ export default painter(PortableUiDatePickerView, {
     element.role = view.isCompact ? 'button' : 'grid';
     if (view.isCompact) paintDate(view, element);
     else paintMonth(view, element);
+    // The view's own background shows, if it has one.
+    element.style.background = view.background === null ? '' : 'none';
     element.ariaLabel = wholeDate.format(view.current);
     showControl(view, element);
   },

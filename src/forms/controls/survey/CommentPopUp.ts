@@ -2,7 +2,9 @@ import { TextFieldReturnKeyType, VerticalAlignment } from '../../../pyxclientfx/
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { describeAs } from '../../../pyxclientfx/views/helpers/describeAs';
 import { destroyView } from '../../../pyxclientfx/views/helpers/destroyView';
+import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import type { View } from '../../../pyxclientfx/views/View';
 import { LayoutScheme } from '../../../yarrowui/core/LayoutScheme';
 import type { FormTexts } from '../../strings';
@@ -29,6 +31,7 @@ export class CommentPopUp {
     this.m_overlay = coverScreen(owner, submit, actions.cancel);
     this.m_overlay.SetBackgroundColor(DIMMED);
     this._AddField(comment, submit);
+    setAccessibleName(this.m_field, texts.TEXT_CommentHeader);
     this._AddHeader(texts.TEXT_CommentHeader, submit);
     this._AddFooter(createTextButton(texts.BUTTON_Cancel, actions.cancel), createTextButton(texts.BUTTON_Done, submit));
     this.m_field.RequestKeyboardOpen();
@@ -64,6 +67,8 @@ export class CommentPopUp {
     title.SetTextVerticalAlignment(VerticalAlignment.Middle);
     title.RegisterPlatformTargetPressGestureListener();
     title.OnPressGesture = submit;
+    // It looks like a title, and the Done button does the same.
+    describeAs(title, { role: undefined });
     title.FitInView(bar, PADDING, 0, PADDING, 0);
   }
 

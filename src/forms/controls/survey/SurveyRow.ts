@@ -103,8 +103,8 @@ export class SurveyRow extends ContainerView {
     for (const view of [this.m_dropDown, this.m_textInput]) {
       view.SetDimensions(ANSWER.width, ANSWER.height);
       view.RightEdgeMidpoint().Align(this.m_commentButton.LeftEdgeMidpoint(), ANSWER.right);
+      view.SetBackgroundColor(ANSWER.background);
     }
-    this.m_textInput.SetBackgroundColor(ANSWER.background);
     this.m_textInput.Hide();
   }
 
