@@ -78,7 +78,8 @@ road(
     await subject.fill('Cable gland loose');
 
     const question = page.waitForEvent('dialog');
-    const reloading = page.reload().catch(() => {});
+    // `page.reload` would wait for the new page until it times out.
+    const reloading = page.evaluate(() => location.reload());
     expect((await question).type()).toBe('beforeunload');
     await (await question).dismiss();
     await page.clock.fastForward('05:00');
