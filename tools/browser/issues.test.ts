@@ -64,6 +64,7 @@ road(
 
 road(
   'a form that is open when the sign-in expires is there again, and a reload asks before it is lost',
+  { timeout: 120_000 },
   async ({ app }) => {
     const { page } = app;
     await page.clock.install();

@@ -1,5 +1,17 @@
 import type { FormDefinition } from '../../../src/forms/definitions';
-import { action, block, boundPage, checkbox, element, field, heading, selectList, table, textField } from './parts';
+import {
+  action,
+  block,
+  boundPage,
+  checkbox,
+  element,
+  field,
+  HALF,
+  heading,
+  selectList,
+  table,
+  textField,
+} from './parts';
 import { formTexts } from './strings';
 
 const readings = table(230, [
@@ -14,16 +26,16 @@ export const inspectionForm: FormDefinition = {
   Form: {
     ...boundPage({ '': 'Site:Inspection' }, [
       field(formTexts.equipment, 'Subject', 100, textField(), { IsRequired: true }),
-      field(formTexts.inspector, 'Inspector', 50, selectList('People[Grade>=2]')),
-      field(formTexts.inspectedOn, 'InspectedOn', 50, textField()),
+      field(formTexts.inspector, 'Inspector', HALF, selectList('People[Grade>=2]')),
+      field(formTexts.inspectedOn, 'InspectedOn', HALF, textField()),
       heading(formTexts.measurements),
       block(100, element('Image', 100, 150, { FileId: 'measuring-points' })),
       field(formTexts.readings, 'Readings', 100, readings),
       heading(formTexts.checklist),
       block(100, element('GenericControl', 100, 370, { KeyType: 'Survey' })),
       heading(formTexts.photos),
-      action('ImageSelector', 50, { ElementId: 'Nameplate', DisplayLabel: formTexts.nameplate }),
-      action('ImageSelector', 50, { ElementId: 'Findings', DisplayLabel: formTexts.findings, IsSingleImage: false }),
+      action('ImageSelector', HALF, { ElementId: 'Nameplate', DisplayLabel: formTexts.nameplate }),
+      action('ImageSelector', HALF, { ElementId: 'Findings', DisplayLabel: formTexts.findings, IsSingleImage: false }),
       field(formTexts.inspectionComplete, 'Closed', 100, checkbox()),
     ]),
     GpsBindingType: 'storeAsNumbers',

@@ -1,5 +1,18 @@
 import type { FormDefinition } from '../../../src/forms/definitions';
-import { boundPage, checkbox, field, heading, on, script, selectList, styleWhile, textArea, textField } from './parts';
+import {
+  boundPage,
+  checkbox,
+  field,
+  HALF,
+  heading,
+  on,
+  script,
+  selectList,
+  styleWhile,
+  THIRDS,
+  textArea,
+  textField,
+} from './parts';
 import { formTexts } from './strings';
 import { systemFields } from './systemFields';
 
@@ -8,8 +21,8 @@ const OBJECTS = { '': 'Site:Issue', Place: 'Site:Place' };
 const subject = field(formTexts.subject, 'Subject', 100, textField(), { IsRequired: true });
 const description = field(formTexts.description, 'Description', 100, textArea());
 const assignment = [
-  field(formTexts.assignedTo, 'AssignedTo', 50, selectList('People')),
-  field(formTexts.due, 'DueDate', 50, textField()),
+  field(formTexts.assignedTo, 'AssignedTo', HALF, selectList('People')),
+  field(formTexts.due, 'DueDate', HALF, textField()),
 ];
 
 const resolveOnceClosed = styleWhile('Closed', 'true', 'Resolution', 'Enable', 'Disable');
@@ -22,12 +35,12 @@ export const issueForm: FormDefinition = {
       subject,
       description,
       ...systemFields('Site:Issue'),
-      field(formTexts.area, 'Place.Area', 50, textField()),
-      field(formTexts.storey, 'Place.Level', 50, textField()),
+      field(formTexts.area, 'Place.Area', HALF, textField()),
+      field(formTexts.storey, 'Place.Level', HALF, textField()),
       heading(formTexts.followUp),
       ...assignment,
-      field(formTexts.priority, 'Site:Issue.Priority', 50, selectList('@')),
-      field(formTexts.closed, 'Closed', 50, checkbox(on('Change', ...resolveOnceClosed))),
+      field(formTexts.priority, 'Site:Issue.Priority', HALF, selectList('@')),
+      field(formTexts.closed, 'Closed', HALF, checkbox(on('Change', ...resolveOnceClosed))),
       field(formTexts.resolution, 'Resolution', 100, textArea()),
     ],
     resolveOnceClosed,
@@ -66,9 +79,9 @@ export const punchItemForm: FormDefinition = {
       field(formTexts.closed, 'Closed', 30, checkbox()),
       ...assignment,
       heading(formTexts.estimatedCost),
-      field(formTexts.labourCost, 'LabourCost', 33, textField(addUpCosts)),
-      field(formTexts.materialCost, 'MaterialCost', 33, textField(addUpCosts)),
-      field(formTexts.totalCost, 'TotalCost', 34, textField()),
+      field(formTexts.labourCost, 'LabourCost', THIRDS[0], textField(addUpCosts)),
+      field(formTexts.materialCost, 'MaterialCost', THIRDS[1], textField(addUpCosts)),
+      field(formTexts.totalCost, 'TotalCost', THIRDS[2], textField()),
     ],
     [lockTotal],
   ),

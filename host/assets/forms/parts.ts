@@ -18,6 +18,10 @@ const INPUT_HEIGHT = 40;
 const SWITCH = { Width: 44, Height: 32 };
 const FLOW = 1;
 
+/** The percentages of equally wide columns. A flow panel takes the spacing off the columns after the first. */
+export const HALF = 48;
+export const THIRDS = [31.5, 35, 33.5] as const;
+
 const STYLES: StyleGroup[] = [
   { Name: 'Page', BackgroundColor: '#ffffff', FontColor: '#1f2933', FontSize: 16 },
   { Name: 'Heading', FontSize: 18, IsBold: true, BorderColor: '#d5dae0', BorderWidth: 1, BorderSide: 8 },
@@ -142,7 +146,7 @@ export function styleWhile(Property: string, Value: string, TargetControlId: str
 export function page(objects: Record<string, string>, elements: ElementDefinition[], onLoad: FormScript[] = []) {
   // A row ends at the page's padding only once another row follows it.
   const children = [...elements, element('LabeledControl', 100, 1)];
-  // Equal percentages give columns of equal width only if the spacing is twice the padding.
+  // Percentages that add up to 100 share a row only if the padding is no larger than the spacing.
   const root = { LayoutType: FLOW, ContentPadding: 8, ContentSpacing: 16, StyleGroup: 'Page' };
   const form: FormRecord = {
     RelatedObjects: Object.entries(objects).map(([Alias, Type]) => ({

@@ -1,5 +1,5 @@
 import type { FormDefinition } from '../../../src/forms/definitions';
-import { action, checkbox, field, note, on, page, script, selectList, styleWhile, textField } from './parts';
+import { action, checkbox, field, HALF, note, on, page, script, selectList, styleWhile, textField } from './parts';
 import { formTexts } from './strings';
 import { systemFields } from './systemFields';
 
@@ -21,10 +21,10 @@ export const permitForm: FormDefinition = {
       field(formTexts.workToBeDone, 'Subject', 100, textField({ IsRequired: true })),
       action('Button', 100, { DisplayLabel: formTexts.fillInRoutineJob, ...on('Click', routineJob) }),
       ...systemFields('Site:Permit'),
-      field(formTexts.workers, 'Workers', 50, textField()),
-      field(formTexts.validUntil, 'ValidUntil', 50, textField()),
-      field(formTexts.hotWork, 'IsHotWork', 50, checkbox(on('Change', ...askForFireWatch))),
-      field(formTexts.fireWatch, 'FireWatch', 50, selectList('People')),
+      field(formTexts.workers, 'Workers', HALF, textField()),
+      field(formTexts.validUntil, 'ValidUntil', HALF, textField()),
+      field(formTexts.hotWork, 'IsHotWork', HALF, checkbox(on('Change', ...askForFireWatch))),
+      field(formTexts.fireWatch, 'FireWatch', HALF, selectList('People')),
       note('HotWorkNote', formTexts.fireWatchNote),
     ],
     askForFireWatch,

@@ -1,5 +1,5 @@
 import type { ElementDefinition } from '../../../src/forms/definitions';
-import { field, on, script, selectList } from './parts';
+import { field, HALF, on, script, selectList } from './parts';
 import { formTexts } from './strings';
 
 /** A script can only select an option, so the list of systems always offers the empty one. */
@@ -9,7 +9,7 @@ const clearSystem = on('Change', script([], { ActionType: 'ChangeValue', TargetC
 export function systemFields(className: string): ElementDefinition[] {
   const discipline = `${className}.Discipline`;
   return [
-    field(formTexts.discipline, discipline, 50, selectList('@', clearSystem)),
-    field(formTexts.system, 'System', 50, selectList(`Systems[Value=''|Discipline=${discipline}]`)),
+    field(formTexts.discipline, discipline, HALF, selectList('@', clearSystem)),
+    field(formTexts.system, 'System', HALF, selectList(`Systems[Value=''|Discipline=${discipline}]`)),
   ];
 }

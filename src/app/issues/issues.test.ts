@@ -50,9 +50,15 @@ it('creates an issue once, although two widgets receive the messages of its form
   expect([subjects(), subjects('SecondWidget')]).toEqual([['Red'], []]);
 });
 
-it('asks before Escape closes a form', async () => {
+it('asks before Escape closes a form into which the user has entered something', async () => {
   await user.select(RED);
   await user.press('New issue', 'Issue');
+  host.keyboard.closeTopmost();
+  await host.settle();
+  expect(user.offers('Done')).toBe(false);
+
+  await user.press('New issue', 'Issue');
+  await user.retype('Red', 'Dent');
   for (const [answer, isOpen] of [
     ['Cancel', true],
     ['OK', false],

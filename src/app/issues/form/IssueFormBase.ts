@@ -219,9 +219,13 @@ export abstract class IssueFormBase extends ContainerView {
     }
   }
 
-  /** Escape and Back are easily pressed by accident, so they ask first. */
+  /** Escape and Back are easily pressed by accident, so they ask before the user's input is lost. */
   private _AskToCancel(): void {
     if (this.m_state === 'saving') return;
+    if (!this._HasChanges()) {
+      this.OnCancelButtonPress();
+      return;
+    }
     const { ALERT_CloseForm_Message, ALERT_CloseForm_Title } = PunchlistUi.l10n;
     const onAnswer = this.Lifetime.Bind((isConfirmed: unknown) => {
       if (isConfirmed) this.OnCancelButtonPress();

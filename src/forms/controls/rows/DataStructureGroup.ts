@@ -142,7 +142,7 @@ export class DataStructureGroup extends formControlClass(ListView, 'DataStructur
     this._AlternateColor(row, position);
     row.FreezeChanges();
     row.ClearValues();
-    if (this.m_inSelectionMode) row.ShowCover(isSelected, () => this.ToggleItemSelection(position, section));
+    if (this.m_inSelectionMode) row.ShowCover(position, isSelected, () => this.ToggleItemSelection(position, section));
     else row.m_cover.Hide();
     row.FillSoon(() => row.SetData(this._GetRowBinding(position), this.m_data[position], position));
   }

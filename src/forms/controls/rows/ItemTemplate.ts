@@ -71,10 +71,10 @@ export class ItemTemplate extends parentControlClass(ContainerView, 'ItemTemplat
     clearValuesIn(this);
   }
 
-  ShowCover(isSelected: boolean, onPress: () => void): void {
+  ShowCover(position: number, isSelected: boolean, onPress: () => void): void {
     this.m_cover.SetBackgroundColor(isSelected ? COVER_COLORS.selected : COVER_COLORS.unselected);
     this.m_cover.OnPressGesture = onPress;
-    this.m_cover._Describe = () => ({ role: 'checkbox', isChecked: isSelected });
+    this.m_cover._Describe = () => ({ role: 'checkbox', name: String(position + 1), isChecked: isSelected });
     this.m_cover.BringToFront();
     this.m_cover.Show();
   }
