@@ -29,6 +29,9 @@ test('a finger that misses a small control by little presses it, also on a row t
   place(new ContainerView(), 'button', [200, 20, 20, 20], row);
   const page = place(new ContainerView(), undefined, [0, 60, 300, 200]);
   place(new SwitchControl(), undefined, [200, 120, 44, 24], page);
+  const bar = place(new ContainerView(), undefined, [0, 260, 300, 48]);
+  const behind = place(new ContainerView(), undefined, [0, 260, 300, 48], bar);
+  const done = place(new ContainerView(), 'button', [200, 268, 40, 32], bar);
   const neighbour = place(new ContainerView(), 'button', [100, 200, 100, 20], page);
   host.run();
 
@@ -43,4 +46,6 @@ test('a finger that misses a small control by little presses it, also on a row t
   expect([hits(220, 112), hits(220, 152)]).toEqual([toggle.GetId(), toggle.GetId()]);
   expect([hits(150, 205), hits(150, 230)]).toEqual([neighbour.GetId(), neighbour.GetId()]);
   expect(hits(150, 240)).toBe(page.GetId());
+  // What lies behind a title bar's buttons is not their parent.
+  expect([hits(220, 263), hits(220, 305), hits(100, 280)]).toEqual([done.GetId(), done.GetId(), behind.GetId()]);
 });

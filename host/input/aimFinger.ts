@@ -21,9 +21,11 @@ export function aimFinger(input: Input, point: Point): Point {
   const hit = input.findViewAt(point.x, point.y);
   const around = new Set(PROBES.flatMap(({ x, y }) => input.findViewAt(point.x + x, point.y + y) ?? []));
   const [nearest] = [...around]
-    .filter((view) => !hit || hit.keepsPointers || liesOn(view, hit))
-    .filter((view) => isWithinReach(view, point) && isTarget(view))
-    .map((view) => nearestPointIn(view, point))
+    .filter((view) => view !== hit && isWithinReach(view, point) && isTarget(view))
+    .map((view) => ({ view, aim: nearestPointIn(view, point) }))
+    .filter(({ view, aim }) => input.findViewAt(aim.x, aim.y) === view)
+    .filter(({ aim }) => !hit || hit.keepsPointers || covers(hit, aim))
+    .map(({ aim }) => aim)
     .sort((a, b) => Math.hypot(a.x - point.x, a.y - point.y) - Math.hypot(b.x - point.x, b.y - point.y));
   return nearest ?? point;
 }
@@ -36,8 +38,9 @@ function roleOf(view: NativeView): string | undefined {
   return callScripts('__describePyxClientFxJsView', view.id)?.role;
 }
 
-function liesOn({ parent }: NativeView, background: NativeView): boolean {
-  return !!parent && (parent === background || liesOn(parent, background));
+function covers({ windowPosition, frame }: NativeView, { x, y }: Point): boolean {
+  const [left, top] = [windowPosition.x, windowPosition.y];
+  return x >= left && x <= left + frame.width && y >= top && y <= top + frame.height;
 }
 
 function isWithinReach({ windowPosition, frame }: NativeView, point: Point): boolean {
