@@ -17,7 +17,10 @@ road(
 
     await goTo('About');
     await app.text('Licence').click();
-    await page.frameLocator('iframe').getByText('Tessivane End-User Licence Agreement').waitFor();
+    const licence = page.frameLocator('iframe');
+    await licence.getByText('Tessivane End-User Licence Agreement').waitFor();
+    for (const key of ['Tab', 'Tab', 'PageDown']) await page.keyboard.press(key);
+    await expect.poll(() => licence.locator('html').evaluate(() => scrollY)).toBeGreaterThan(100);
     await app.text('About').first().click();
     await goTo('News');
     await app.press(/^Walk through a model/);

@@ -1,6 +1,7 @@
 /// <reference types="vite/client" />
 
 import { PortableUiPagedHorizontalScrollView } from '../../views/containers/PortableUiPagedHorizontalScrollView';
+import { PortableUiWebView } from '../../views/web/PortableUiWebView';
 import type { WebContentView, WebPage } from '../../views/web/WebContentView';
 import { pageTexts } from '../strings';
 import { isReachable, UNREACHABLE } from './isReachable';
@@ -48,6 +49,7 @@ export class SandboxedPage {
       this.#channel.port1.postMessage({ focus: true });
     }
     this.#wasMarked = isMarked;
+    this.#frame.classList.toggle('marked', isMarked && this.view instanceof PortableUiWebView);
   }
 
   #write(html: string, holder: HTMLElement): void {

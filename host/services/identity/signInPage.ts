@@ -27,7 +27,7 @@ export function signInPage(demoPassword: string, refusal?: { email: string; mess
   return page(`
     <h1>${identityTexts.signIn}</h1>
     <p>${sprintf(identityTexts.demoAccounts, `<code>${escapeHtml(demoPassword)}</code>`)}</p>
-    ${accounts.map(accountButton).join('')}
+    <div>${accounts.map(accountButton).join('')}</div>
     <form method="post">
       <label>${identityTexts.emailAddress}
         <input name="email" type="email" autocomplete="off" required value="${escapeHtml(refusal?.email ?? '')}">

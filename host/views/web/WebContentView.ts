@@ -13,6 +13,8 @@ const WEB_PROTOCOLS = ['http:', 'https:'];
 export abstract class WebContentView extends NativeView {
   /** Each load makes a new object, also of the same text. */
   page: WebPage | null = null;
+  /** So that keys can scroll the page. */
+  override isFocusable = true;
 
   override get takesPointers(): boolean {
     return this.takesTouches;

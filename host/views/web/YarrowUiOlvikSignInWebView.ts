@@ -6,8 +6,6 @@ import { WebContentView } from './WebContentView';
 
 /** Shows the identity service's pages, and hands the scripts the token that was issued for their relying party. */
 export class YarrowUiOlvikSignInWebView extends WebContentView implements NativeViewOf<SignInWebViewMethods> {
-  override isFocusable = true;
-
   #relyingParty = '';
   #isSigningIn = false;
 

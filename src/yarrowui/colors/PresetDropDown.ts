@@ -4,6 +4,7 @@ import type { Path } from '../../pyxclientfx/images/paths/Path';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
+import { describeAs } from '../../pyxclientfx/views/helpers/describeAs';
 import { View } from '../../pyxclientfx/views/View';
 import { l10n } from '../core/l10n';
 import { screenContainer } from '../core/uiContext';
@@ -102,6 +103,7 @@ export class PresetDropDown extends ContainerView {
 
   private _BuildPanel(): void {
     const { colorPickerView: grid, dropDownContainer: panel } = this;
+    describeAs(grid, { name: l10n.LABEL_PresetColors });
     grid.SetSelectionBoxColor(ColorScheme.Current.ActiveForegroundColor);
     panel.Configure({ background: BACKGROUND, border: BORDER, width: grid.GetWidth(), height: grid.GetHeight() });
     grid.FitInView(panel);

@@ -11,6 +11,7 @@ import { WebView } from '../../pyxclientfx/viewport/content/WebView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews';
 import { setAccessibleName } from '../../pyxclientfx/views/helpers/setAccessibleName';
+import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../pyxclientfx/views/View';
 import { WebViewContainer } from '../../pyxclientfx/views/WebViewContainer';
 import type { ToolbarArguments, ToolbarBase } from '../bars/ToolbarBase';
@@ -103,6 +104,13 @@ export class YarrowUiNewsFeedView extends ContainerView {
     this.UnloadWebView();
     if (this.m_toolbar) (this.m_pageToolbar ?? this).RemoveView(this.m_toolbar);
     this.m_toolbar = null;
+    this._SetFeedVisible(true);
+  }
+
+  /** What an article covers must not be read out, nor take the focus. */
+  private _SetFeedVisible(isVisible: boolean): void {
+    const page = this.m_pageToolbar;
+    for (const view of [this.feedList, page?.leftItemsPane, page?.rightItemsPane]) if (view) setShown(view, isVisible);
   }
 
   private UnloadWebView(): void {
@@ -142,6 +150,7 @@ export class YarrowUiNewsFeedView extends ContainerView {
     this.articleTitle = article.title;
     const toolbar = this.ConfigureToolbarForPage(l10n.TOOLTIP_Back, l10n.TOOLTIP_ReturnToFeed);
     this._AddWebView(toolbar).LoadWebPage(this._TakeAddress(article.link));
+    this._SetFeedVisible(false);
   }
 
   ConfigureToolbarForPage(pageName: string, tooltip: string): ToolbarBase {

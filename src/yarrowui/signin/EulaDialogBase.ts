@@ -4,6 +4,7 @@ import { LOGI } from '../../pyxclientfx/core/log';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { WebView } from '../../pyxclientfx/viewport/content/WebView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { describeAs } from '../../pyxclientfx/views/helpers/describeAs';
 import { freeEdges } from '../../pyxclientfx/views/helpers/edges';
 import type { View } from '../../pyxclientfx/views/View';
 import { WebViewContainer } from '../../pyxclientfx/views/WebViewContainer';
@@ -95,6 +96,7 @@ export abstract class EulaDialogBase extends ContainerView {
   private _AddHeader(text: string): void {
     const alignment = { alignment: HorizontalAlignment.Center, verticalAlignment: VerticalAlignment.Top };
     this.m_header_label.Configure({ height: HEADER.height, text: { text, size: HEADER.textSize, ...alignment } });
+    describeAs(this.m_header_label, { role: 'heading' });
     this.m_header_label.AlignTopToTop(this, this.Top_margin);
     this._AddAcross(this.m_header_label);
   }
