@@ -10,6 +10,8 @@ import { LEGEND_HEIGHT, PyxComparerPane } from './PyxComparerPane';
 
 /** How much of a narrow screen's height the legend may take. Its list scrolls. */
 const LARGEST_SHARE = 0.5;
+/** In a low window, half of the height would hold only the title and two rows. */
+const LEAST_HEIGHT = 240;
 
 /** Puts the legend's pane into the right drawer and takes it out again. At most one pane exists. */
 export class ComparisonLegend {
@@ -56,7 +58,7 @@ function leaveRoomAbove(drawer: PyxClientFxUiDrawer, { Lifetime }: PyxComparerPa
     if (fitsBesideZones(drawer.GetWidth())) return fillHeight();
     const footer = getManager().Frontstage()?.GetZones()?.GetBottomInset() ?? 0;
     const room = screenContainer().GetHeight() - footer - LayoutScheme.Current.WidgetTabMinimizedWidth;
-    const height = Math.min(LEGEND_HEIGHT, room * LARGEST_SHARE);
+    const height = Math.min(LEGEND_HEIGHT, room, Math.max(room * LARGEST_SHARE, LEAST_HEIGHT));
     drawer.SetHeight(height);
     // On a tablet, the drawer is bound to what lies below it.
     if (DeviceIsPhone()) drawer.SetTopOffset(room - height);
