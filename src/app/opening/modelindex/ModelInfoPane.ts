@@ -1,4 +1,5 @@
 import { Button } from '../../../pyxclientfx/controls/buttons/Button';
+import { VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { ImageView } from '../../../pyxclientfx/images/ImageView';
 import { AbsolutePath } from '../../../pyxclientfx/images/paths/AbsolutePath';
 import { TextView } from '../../../pyxclientfx/text/TextView';
@@ -13,7 +14,7 @@ import { favoriteStrings } from '../strings';
 
 /** The height of the band, or the width of the column. */
 const THICKNESS = 152;
-const TEXT_SIZE = 14;
+const TEXT = { color: BLACK, size: 14 };
 const COUNTS_OFFSET = 250;
 const FAVORITE_SIZE = { column: { button: 36, image: 24 }, band: { button: 48, image: 32 } };
 
@@ -36,9 +37,14 @@ export class ModelInfoPane extends ContainerView {
     this.AddView(star);
     this.m_isFavorite = !!model.favorite;
 
-    const name = this.CreateInfoField(model.name, true);
-    name.LeftEdgeMidpoint().Align(star.RightEdgeMidpoint());
+    // A long name takes a second line beside the star.
+    const name = new TextView(TextView.MultiTextViewType);
+    name.SetIsMultiline(true);
+    name.Configure({ text: { ...TEXT, text: model.name, verticalAlignment: VerticalAlignment.Middle } });
+    name.LeftTopCorner().Align(star.RightTopCorner());
+    name.AlignBottomToBottom(star);
     name.AlignRightToRight(this, smallMargin());
+    this.AddView(name);
     this.m_thumbnail = this._AddThumbnail(model.thumbnailPath);
     this.m_dateField = this.CreateInfoField(model.creationDate ? formatShortDate(new Date(model.creationDate)) : '');
     this.m_sizeField = this.CreateInfoField(FileSizeString(model.fileSize));
@@ -67,11 +73,11 @@ export class ModelInfoPane extends ContainerView {
     this.m_favoriteButton.GetImageView()?.SetDimensions(image, image);
   }
 
-  private CreateInfoField(text: string, skipWidth = false): TextView {
+  private CreateInfoField(text: string): TextView {
     const label = new TextView();
-    label.Configure({ text: { text, color: BLACK, size: TEXT_SIZE } });
+    label.Configure({ text: { ...TEXT, text } });
     label.GetHeightFromPlatformTarget();
-    if (!skipWidth) label.GetWidthFromPlatformTarget();
+    label.GetWidthFromPlatformTarget();
     this.AddView(label);
     return label;
   }
