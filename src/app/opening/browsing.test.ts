@@ -57,7 +57,7 @@ describe('the browse page', () => {
     browse.m_repositoryBrowser?.RefreshKSVNavigationItems();
     await host.settle();
     expect(path()).toEqual(['Project Share', 'Archive']);
-    expect(texts()).toContain('No models have been shared with this project.');
+    expect(texts()).toContain('There are no models in this folder.');
   });
 
   it('stays where the breadcrumb has led, although a folder was pressed just before', async () => {

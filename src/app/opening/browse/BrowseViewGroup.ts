@@ -188,7 +188,7 @@ export class BrowseViewGroup extends ModelPage {
     if (this.m_desktopFolderPath) picker.SetSrcDir(this.m_desktopFolderPath);
     picker.SetEmptySearchTitle(l10n.LABEL_NoSearchResults);
     picker.SetEmptyTitle(browseStrings.Texts.LABEL_Empty);
-    picker.SetEmptyDescription(this._GetEmptyDescription());
+    picker.SetEmptyDescription(this.GetEmptyDescription());
     picker.OnProjectSelected = (modelInfo) => this.OnProjectSelected(modelInfo);
     picker.OnProjectOpened = (modelInfo) => this.OnProjectOpened(modelInfo);
     return picker;
@@ -209,9 +209,10 @@ export class BrowseViewGroup extends ModelPage {
     if (this.m_ksvRepositoryType === 'ProjectShare') picker.FetchItems = () => this.FetchEmptyItems();
   }
 
-  private _GetEmptyDescription(): string {
+  /** What an empty list says. A folder of a share can be empty although the share is not. */
+  GetEmptyDescription(): string {
     const texts = browseStrings.Texts;
-    if (this.m_desktopFolderPath) return texts.LABEL_NoKelvrasInFolder;
+    if (this.m_desktopFolderPath || this.m_ksvShortcutPath.length > 1) return texts.LABEL_NoKelvrasInFolder;
     if (this.m_ksvRepositoryType === 'ProjectShare') return texts.LABEL_NoKelvrasForProject;
     if (this.m_ksvRepositoryType === 'PersonalShare') return texts.LABEL_NoKelvrasForPersonalShare;
     return this.m_ksvRepositoryType ? texts.LABEL_NoKelvrasInFolder : texts.LABEL_NoKelvrasOnDevice;

@@ -51,6 +51,7 @@ interface BrowsingPage {
   /** The ids of the favourite items. */
   readonly m_favorites: Set<string>;
   GetContainerView(): ContainerView;
+  GetEmptyDescription(): string;
   ClearSearch(): void;
 }
 
@@ -150,6 +151,7 @@ export class RepositoryBrowser {
   }
 
   UpdateKsvShortcutPathPane(): void {
+    this.m_picker.SetEmptyDescription(this.m_page.GetEmptyDescription());
     this.m_ksvShortcutPathPane.ShowPath(this.m_path);
   }
 
