@@ -5,6 +5,9 @@ import { ScrollingView } from '../../host/views/containers/scroll';
 import { NativeControl } from '../../host/views/controls/NativeControl';
 import type { NativeView } from '../../host/views/NativeView';
 import { PortableUiTextView } from '../../host/views/text/PortableUiTextView';
+import { WidgetState } from '../../src/pyxclientfx/configurableui/enums';
+import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
+import type { ConfigurableUiWidgetControl } from '../../src/pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { appUser } from '../appUser';
 import { RED } from '../features/openViewport';
 import { showModel } from '../features/showModel';
@@ -104,4 +107,23 @@ test("the host's question for a text fits every window", async () => {
   await host.settle();
   expect(user.sees('Done')).toBe(true);
   expect(await findFaultsAtAllSizes()).toEqual([]);
+});
+
+test('no tab of a panel covers another after the window has become low', async () => {
+  host.resize(...WIDE);
+  await showModel(host);
+  for (const id of ['SearchResultsWidget', 'MeasureInfoWidget', 'PropertiesWidget', 'CollaborationChatWidget']) {
+    (getManager().Frontstage()!.GetControl(id) as ConfigurableUiWidgetControl).ChangeWidgetState(WidgetState.Open);
+  }
+  await host.settle(1000);
+  host.resize(844, 390);
+  await host.settle(1000);
+  const tabs = visibleViews()
+    .filter(({ id }) => callScripts('__describePyxClientFxJsView', id)?.role === 'tab')
+    .filter(({ windowPosition, frame }) => Math.round(windowPosition.x + frame.width) === 844)
+    .map(({ windowPosition, frame }) => ({ top: windowPosition.y, bottom: windowPosition.y + frame.height }))
+    .sort((a, b) => a.top - b.top);
+  expect(tabs).toHaveLength(10);
+  // Neighbours share a border.
+  for (const [i, { top }] of tabs.slice(1).entries()) expect(top).toBeGreaterThan(tabs[i].bottom - 2);
 });

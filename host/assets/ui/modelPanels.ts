@@ -25,7 +25,7 @@ const withZoneSettings = (widget: WidgetConfiguration) => ({ ...widget, settings
 /** The tabbed panels of the model's stage, in the order of their tabs. */
 export const modelPanels = inOrder([
   panel('topRight', 'ComponentHierarchyPanel', screenTexts.modelBrowser, 'tree.png'),
-  panel('topRight', 'CategoriesAndModelsWidget', screenTexts.categoriesAndModels, 'levels_models.png'),
+  panel('topRight', 'CategoriesAndModelsWidget', screenTexts.categoriesAndModels, 'categories.png'),
   panel('topRight', 'SectionsWidget', screenTexts.sections, 'section_view.png'),
   panel('topRight', 'DataVizWidget', screenTexts.colourCoding, 'data_viz.png'),
   // Not `bottomRight`: the properties would replace it at each selection, and it filters only while it is open.

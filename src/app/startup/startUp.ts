@@ -6,18 +6,16 @@ import { LOGE } from '../../pyxclientfx/core/log';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
-import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { uiContext } from '../../yarrowui/core/uiContext';
-import { DeviceIsPhone } from '../../yarrowui/helpers/device';
 import { IsMobile } from '../kit/IsMobile';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import { createBusyIndicators } from './busyIndicators';
 import { openFirstFrontstage } from './firstFrontstage';
+import { fitWidgetTabs } from './fitWidgetTabs';
 import { registerListeners } from './listeners';
 import { loadListedScripts } from './scriptList';
 
 const DESKTOP_RESOURCE_PREFIX = 'icons/';
-const TAB_LENGTH = { phone: 32, other: 42 };
 
 const strings = new StringTable('Tessivane', {
   ALERT_StartFailed_Title: 'Tessivane',
@@ -40,7 +38,7 @@ export function startUp(): void {
 
 function start(): void {
   try {
-    shortenWidgetTabs();
+    fitWidgetTabs();
     // The delay lets the localized "Loading..." arrive first.
     uiContext().RequestDelayedCallback(createBusyIndicators, 0);
     registerListeners();
@@ -50,12 +48,6 @@ function start(): void {
   } catch (failure) {
     reportFailure(`The start-up failed: ${failure}`);
   }
-}
-
-/** The model's frontstage has up to a dozen tabs along one edge, also on a phone on its side and in a small window. */
-function shortenWidgetTabs(): void {
-  const length = DeviceIsPhone() ? TAB_LENGTH.phone : TAB_LENGTH.other;
-  for (const scheme of [LayoutScheme.Mobile, LayoutScheme.Desktop]) scheme.WidgetTabHeight = length;
 }
 
 function reportFailure(reason: string): void {

@@ -73,8 +73,8 @@ export const clashEditTasks: TaskManagerConfiguration = {
       commonItems: [jobCommands, rules, standardViews, fit],
       // On an upright phone the panel of a set would cover a fourth item.
       items: [
-        command('AddCategories', 'levels_models', screenTexts.categories, screenTexts.addCategories),
-        command('AddModels', 'model', screenTexts.models, screenTexts.addModels),
+        command('AddCategories', 'categories', screenTexts.categories, screenTexts.addCategories),
+        command('AddModels', 'models', screenTexts.models, screenTexts.addModels),
         command('AddAdvancedCriteria', 'magnifier', screenTexts.criteria, screenTexts.addSearch),
       ],
     },

@@ -107,6 +107,7 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
     }
     const { SmallMargin, VerySmallMargin } = LayoutScheme.Current;
     const label = createLabel(this.m_labelText);
+    label.SetHeight(rowHeight());
     label.AlignLeftToLeft(this.m_filterPanel);
     label.AlignTopToTop(this.m_filterPanel, VerySmallMargin);
     const dropDown = this._CreateDropDown();
@@ -128,7 +129,7 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
     bar.AlignRightToRight(this.m_filterPanel);
     if (viewAbove) bar.AlignTopToBottom(viewAbove, margin);
     else bar.AlignTopToTop(this.m_filterPanel, margin);
-    bar.GetHeightFromPlatformTarget();
+    bar.AlignBottomToBottom(this.m_filterPanel);
     bar.SetPlaceholderText(this.m_placeholderText);
     bar.OnChange = () => {
       this.m_searchText = bar.GetText();

@@ -7,7 +7,7 @@ import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
-import { bodySize, createActionButton, createLabel } from '../components/parts';
+import { bodySize, createActionButton, createLabel, rowHeight } from '../components/parts';
 import { groupStrings } from '../strings';
 
 export function showModal(dialog: DialogContainerView): void {
@@ -38,7 +38,7 @@ export function createNameRow(labelText: string, layout: NameRowLayout): { row: 
   field.SetTextVerticalAlignment(VerticalAlignment.Middle);
   field.SetBorderWidth(1);
   field.SetBorderColor(ColorScheme.Current.WidgetForeground);
-  field.GetHeightFromPlatformTarget();
+  field.SetHeight(rowHeight());
   field.LeftEdgeMidpoint().Align(label.RightEdgeMidpoint(), layout.gap);
   field.AlignRightToRight(row, layout.right);
   setAccessibleName(field, labelText);

@@ -40,7 +40,8 @@ export function arrangeWidget(widget: ContainerView, toolbar: Toolbar): Containe
   widget.AddView(toolbar);
   const content = new ContainerView();
   content.FitInView(widget, inset, 0, inset, inset);
-  content.AlignTopToBottom(toolbar, inset);
+  // No lower: a search panel lays the list out from here, and the container would clip its first row.
+  content.AlignTopToBottom(toolbar);
   return content;
 }
 

@@ -1,4 +1,6 @@
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
+import { shared } from '../../core/shared';
+import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
 import { ZoneState } from '../enums';
 import { ZoneHelper } from '../grid/ZoneHelper';
@@ -11,6 +13,9 @@ import { WidgetTabState } from './WidgetTabState';
 /** The tabs of a stack, one for each widget. */
 export class TabbedWidgetHandle extends ContainerView {
   m_widgetStack: TabbedStack;
+  /** What the tabs were last created with; null until then. */
+  private m_layoutController: AbstractTabLayoutController | null = null;
+  private m_tabLength = 0;
 
   constructor(stack: TabbedStack) {
     super();
@@ -18,6 +23,14 @@ export class TabbedWidgetHandle extends ContainerView {
     this.SetPlatformTargetId(`${stack.GetPlatformTargetId()}_TabHandle`);
     // On a small screen there may not be room for all tabs: the last ones then reach beyond the stack.
     PlatformViewProxy.SetClipChildren(stack, false);
+    const screen = shared.s_context?.GetDefaultViewContext();
+    if (screen) this.Lifetime.Listen(screen, 'VLC', () => this._FollowTabLength());
+  }
+
+  /** An app may give its tabs another length when the window changes. */
+  private _FollowTabLength(): void {
+    if (this.m_layoutController && this.m_tabLength !== LayoutScheme.Current.WidgetTabHeight)
+      this.RefreshTabs(this.m_layoutController);
   }
 
   /** A single widget that draws its own card needs no tab, and the settings of a zone cover the whole stack. */
@@ -31,6 +44,8 @@ export class TabbedWidgetHandle extends ContainerView {
 
   /** Recreates the tabs. */
   RefreshTabs(layoutController: AbstractTabLayoutController): void {
+    this.m_layoutController = layoutController;
+    this.m_tabLength = LayoutScheme.Current.WidgetTabHeight;
     this.RemoveAllViews();
     if (this.ShouldHideTabs()) return;
     const sections = this._GetSections();

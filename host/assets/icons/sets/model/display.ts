@@ -1,5 +1,6 @@
 import { Box, Boxes, Eye, EyeOff, type IconNode, Layers, Palette } from 'lucide';
 import type { IconSet } from '../../IconSet';
+import { padded } from '../../padded';
 
 const FILLED = { fill: '#000' };
 const CORNERS = 'M3 7V3h4M17 3h4v4M21 17v4h-4M7 21H3v-4';
@@ -27,13 +28,17 @@ export const icons: IconSet = {
   tool_show_hidden: Eye,
   tool_clear_isolation: clearIsolation,
 
-  // The legend
+  // On tabs and tool buttons
+  categories: Layers,
+  models: Boxes,
+
+  // The legend, and the rows of trees
   hidden_objects: EyeOff,
   isolate,
   palette: Palette,
-  element: Box,
-  model: Boxes,
-  levels_models: Layers,
+  element: padded(Box),
+  model: padded(Boxes),
+  levels_models: padded(Layers),
 
   eye_visible: Eye,
   eye_not_visible: EyeOff,
