@@ -19,8 +19,6 @@ const NO_SELECTION = -1;
 /** Two rows of colour buttons with a frame around the selected one. It sizes itself; at first the first is selected. */
 export class ColorPickerView extends ContainerView {
   readonly m_colors: PackedColor[];
-  /** The distance from one button to the next. */
-  private readonly m_gridSize: number;
   readonly m_colorButtons: Button[];
   readonly m_selectionBox = new View();
   m_selectedIndex: number;
@@ -33,24 +31,33 @@ export class ColorPickerView extends ContainerView {
   ) {
     super();
     this.m_colors = colors?.map((color) => this._PackedColor(color, colorsIncludeAlpha)) ?? [...DEFAULT_COLORS];
-    const spacing = LayoutScheme.current.SmallMargin;
-    const columns = Math.ceil(this.m_colors.length / ROWS);
-    this.m_gridSize = buttonSize + spacing;
-    this.SetDimensions(columns * this.m_gridSize + spacing, ROWS * this.m_gridSize + spacing);
     this.m_colorButtons = this.m_colors.map((background, index) => {
       const button = new Button();
-      button.Configure({ background, width: buttonSize, height: buttonSize, border: BUTTON_BORDER });
-      button.AlignLeftToLeft(this, (index % columns) * this.m_gridSize + spacing);
-      button.AlignTopToTop(this, Math.floor(index / columns) * this.m_gridSize + spacing);
+      button.Configure({ background, border: BUTTON_BORDER });
       button.OnPressed(() => this._Pick(index));
       const name = `#${(background >>> 8).toString(16).padStart(6, '0')}`;
       button._Describe = () => ({ role: 'option', name, isSelected: index === this.m_selectedIndex });
       this.AddView(button);
       return button;
     });
-    this._AddSelectionBox(buttonSize + 2 * FRAME_WIDTH);
+    this._AddSelectionBox();
+    this.SetButtonSize(buttonSize);
     this.m_selectedIndex = this.m_colors.length > 0 ? 0 : NO_SELECTION;
     this._SelectedIndexUpdated();
+  }
+
+  /** Places the buttons anew, and gives the view the size that they need. */
+  SetButtonSize(size: number): void {
+    const spacing = LayoutScheme.current.SmallMargin;
+    const columns = Math.ceil(this.m_colors.length / ROWS);
+    const step = size + spacing;
+    this.SetDimensions(columns * step + spacing, ROWS * step + spacing);
+    for (const [index, button] of this.m_colorButtons.entries()) {
+      button.SetDimensions(size, size);
+      button.AlignLeftToLeft(this, (index % columns) * step + spacing);
+      button.AlignTopToTop(this, Math.floor(index / columns) * step + spacing);
+    }
+    this.m_selectionBox.SetDimensions(size + 2 * FRAME_WIDTH, size + 2 * FRAME_WIDTH);
   }
 
   /** Selects the first equal colour, or none, without calling `OnColorPicked`. A number must include its alpha. */
@@ -93,9 +100,9 @@ export class ColorPickerView extends ContainerView {
     this.OnColorPicked(toColorRecord(this.m_colors[index]));
   }
 
-  private _AddSelectionBox(size: number): void {
+  private _AddSelectionBox(): void {
     const border = { width: FRAME_WIDTH, color: PlatformColors.Primary.Base };
-    this.m_selectionBox.Configure({ width: size, height: size, border });
+    this.m_selectionBox.Configure({ border });
     this.m_selectionBox.SetDisablePointerEvents();
     this.AddView(this.m_selectionBox);
   }

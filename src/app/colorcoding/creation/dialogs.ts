@@ -29,7 +29,8 @@ interface ColorDialogActions {
 
 /** Asks for the colour of the search results. */
 export function showColorDialog({ selectProperty, visualize }: ColorDialogActions): Dialog {
-  const picker = createColorPicker();
+  const picker = new ColorPickerView(Theme.kellys22ColorsOfMaximumContrast.slice(0, COLOR_COUNT), false);
+  sizeColorPicker(picker);
   const onVisualize = () => {
     const color = picker.GetSelectedColor(false) ?? 0;
     LOGI(`selectedColor = ${color}`);
@@ -41,6 +42,10 @@ export function showColorDialog({ selectProperty, visualize }: ColorDialogAction
     new BasicTextButton(onVisualize, null, DataVizL10n.LABEL_Visualize),
   ]);
   present(dialog);
+  followScreenSize(dialog, () => {
+    sizeColorPicker(picker);
+    dialog.FitToContent();
+  });
   return dialog;
 }
 
@@ -64,13 +69,12 @@ export function showPropertyDialog(
 }
 
 /** The buttons shrink until the ten columns fit the screen. */
-function createColorPicker(): ColorPickerView {
+function sizeColorPicker(picker: ColorPickerView): void {
   const width = Math.min(COLOR_PICKER.width, GetDeviceScreenWidth());
   const gap = LibraryLayout.current.SmallMargin;
-  const buttonSize = Math.min(COLOR_PICKER.buttonSize, Math.floor((width - gap) / COLOR_PICKER.columns) - gap);
-  const picker = new ColorPickerView(Theme.kellys22ColorsOfMaximumContrast.slice(0, COLOR_COUNT), false, buttonSize);
+  const room = Math.floor((width - gap) / COLOR_PICKER.columns) - gap;
+  picker.SetButtonSize(Math.min(COLOR_PICKER.buttonSize, room));
   picker.SetDimensions(width, COLOR_PICKER.height);
-  return picker;
 }
 
 /** On a phone, the dialog fills the screen. */

@@ -107,6 +107,7 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
     }
     const { SmallMargin, VerySmallMargin } = LayoutScheme.Current;
     const label = createLabel(this.m_labelText);
+    label.UnsetGetHeightFromPlatformTarget();
     label.SetHeight(rowHeight());
     label.AlignLeftToLeft(this.m_filterPanel);
     label.AlignTopToTop(this.m_filterPanel, VerySmallMargin);
@@ -129,7 +130,8 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
     bar.AlignRightToRight(this.m_filterPanel);
     if (viewAbove) bar.AlignTopToBottom(viewAbove, margin);
     else bar.AlignTopToTop(this.m_filterPanel, margin);
-    bar.AlignBottomToBottom(this.m_filterPanel);
+    // The panel's edge would cut the border off.
+    bar.AlignBottomToBottom(this.m_filterPanel, 1);
     bar.SetPlaceholderText(this.m_placeholderText);
     bar.OnChange = () => {
       this.m_searchText = bar.GetText();
