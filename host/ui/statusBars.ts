@@ -41,8 +41,8 @@ export function serveStatusBars(ui: ConfiguredUi): void {
   const fitBar = (bar: StatusBarConfiguration) => {
     const fields = [...views.values()].filter((view) => bar.fields.includes(view.nativeId));
     const silent = Object.keys(bar.icons ?? {}).filter((id) => !status.iconOf(id)?.info);
-    // Some buttons show only while there is something to open. Their fields keep their place, unless room is short.
-    if (!isWide(bar, screen.width)) silent.push(...fields.filter(isEmpty).map(({ nativeId }) => nativeId));
+    // Some buttons show only while there is something to open. Their empty fields would leave holes in the row.
+    silent.push(...fields.filter(isEmpty).map(({ nativeId }) => nativeId));
     return fitFields(bar, screen.width, new Map(fields.map((field) => [field.nativeId, field.frame.width])), silent);
   };
   /** The arrangement that each bar has, as JSON, by configuration id: stages that list the same id share one bar. */

@@ -12,7 +12,7 @@ import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { AbstractToolbarButtonControl } from '../../pyxclientfx/toolbars/buttons/AbstractToolbarButtonControl';
 import type { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import type { View } from '../../pyxclientfx/views/View';
+import { doOverlap } from '../../pyxclientfx/views/helpers/doOverlap';
 
 const host = await runApp({ width: 1280, height: 800 });
 const { press, controls } = appUser(host);
@@ -36,11 +36,6 @@ function toolsIn(container: ContainerView): AbstractToolbarButtonControl[] {
     if (view instanceof AbstractToolbarButtonControl) return [view];
     return view instanceof ContainerView ? toolsIn(view) : [];
   });
-}
-
-function doOverlap(a: View, b: View): boolean {
-  const isBeside = a.GetXPosition() >= b.GetRightPosition() || b.GetXPosition() >= a.GetXPosition() + a.GetWidth();
-  return !isBeside && a.GetYPosition() < b.GetBottomPosition() && b.GetYPosition() < a.GetYPosition() + a.GetHeight();
 }
 
 test('the status fields fit the screen at every width, also one that changed while the stage was closed', async () => {
@@ -123,6 +118,8 @@ test.each([
     expect(Math.round(stack.GetRightPosition())).toBeLessThanOrEqual(width);
     expect(Math.round(stack.GetBottomPosition())).toBeLessThanOrEqual(height - STATUS_BAR_HEIGHT);
     expect(stack.GetWidth()).toBeGreaterThan(250);
+    const settings = control<ToolSettingsWidget>('narrowToolSettings').GetZone()!.GetWidgetStack()!;
+    expect(settings.IsVisible()).toBe(!doOverlap(settings, stack));
     const tools = toolsIn(control<ContainerView>('taskManager'));
     expect(tools.length).toBeGreaterThan(1);
     expect(tools.filter((tool) => doOverlap(tool, stack)).map((tool) => tool.GetItemId())).toEqual([]);

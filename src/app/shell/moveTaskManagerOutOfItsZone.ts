@@ -7,6 +7,7 @@ import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurable
 import { isMergedZone, isZone } from '../../pyxclientfx/configurableui/zones/guards';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
+import { doOverlap } from '../../pyxclientfx/views/helpers/doOverlap';
 import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../../yarrowui/core/uiContext';
@@ -47,6 +48,7 @@ function keepInReach(
   const { SmallMargin, WidgetTabMinimizedWidth } = LayoutScheme.Current;
   const update = () => {
     const popup = findPopup(zones);
+    hideBehind(popup, settings);
     const column = taskManager.GetLeftPosition() + ButtonSize;
     const [below] = [popup, findOpenDrawer(zones), ...settings.filter((widget) => widget.IsOpenAtBottom())]
       .filter((view) => view !== null && view.GetLeftPosition() < column)
@@ -77,6 +79,13 @@ function keepInReach(
     if (closed === stage) visit.End();
   });
   updateLater();
+}
+
+/** Settings that a popup covers in part, and their tab, would look out from under it. */
+function hideBehind(popup: View | null, settings: ToolSettingsWidget[]): void {
+  for (const stack of settings.map((widget) => widget.GetZone()?.GetWidgetStack())) {
+    if (stack && stack !== popup) setShown(stack, !popup || !doOverlap(stack, popup));
+  }
 }
 
 /** The hub covers the zones until the user has pressed a tool that it has popped up. */

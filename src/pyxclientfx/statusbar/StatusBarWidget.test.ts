@@ -123,7 +123,7 @@ test('a popup is sized by its content, stays on the screen, and closes on a pres
   await host.settle();
   expect(dialog.GetWidth()).toBe(208);
   expect(dialog.GetBottomPosition()).toBeCloseTo(652);
-  expect(host.nativeOf(dialog).windowPosition.x).toBe(400 - 208);
+  expect(host.nativeOf(dialog).windowPosition.x).toBe(400 - 208 - 4);
   // The triangle still points at the middle of the field.
   expect(host.nativeOf(dialog.GetViews().at(-1)!).windowPosition.x).toBeCloseTo(359 - 17 / 2);
 

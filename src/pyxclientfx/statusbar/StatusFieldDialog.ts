@@ -118,8 +118,9 @@ export class StatusFieldDialog extends PopupContainerView {
 
   /** The height of the tallest content with which the dialog fits between the status bar and the top of the screen. */
   private _GetMaxContentHeight(): number {
-    const screenHeight = defaultContainer()?.GetHeight() || Number.POSITIVE_INFINITY;
-    return screenHeight - STATUS_BAR_HEIGHT - TRIANGLE.height - this.m_headerHeight - LayoutScheme.Current.SmallMargin;
+    const { SmallMargin, VerySmallMargin } = LayoutScheme.Current;
+    const room = (defaultContainer()?.GetHeight() || Number.POSITIVE_INFINITY) - STATUS_BAR_HEIGHT - VerySmallMargin;
+    return room - TRIANGLE.height - this.m_headerHeight - SmallMargin;
   }
 
   private _AddTriangle(): void {
@@ -138,7 +139,7 @@ export class StatusFieldDialog extends PopupContainerView {
   override _OnLayoutChanged(left: number, top: number, width: number, height: number): void {
     super._OnLayoutChanged(left, top, width, height);
     if (!this.m_triangle) return;
-    moveInsideParent(this);
+    moveInsideParent(this, LayoutScheme.Current.VerySmallMargin);
     this.m_triangle.SetXTranslation(-this.GetXTranslation());
   }
 }

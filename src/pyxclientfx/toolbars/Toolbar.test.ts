@@ -154,11 +154,12 @@ describe('the group panel', () => {
   });
 
   test.each([
-    [390, 'f', 2],
-    [320, 'f', 1],
-    [390, 'a label in a language with long words', 1],
-  ])('stays on a screen that is %i wide with the item "%s"', async (width, label, columns) => {
-    host.resize(width, 800);
+    [430, 800, 'f', 2],
+    [390, 800, 'f', 1],
+    [390, 300, 'f', 2],
+    [430, 800, 'a label in a language with long words', 1],
+  ])('fits beside the toolbar on a screen of %i x %i with the item "%s"', async (width, height, label, columns) => {
+    host.resize(width, height);
     const toolbar = await show([[...FIVE, label]], { direction: Vertical });
     await tap(toolbar, 'menu');
     const panel = toolbar.GetGroupPanel()!;

@@ -304,6 +304,11 @@ export class Toolbar extends ContainerView {
     panel.BringToFront();
   }
 
+  /** The width that the open panel can have without covering the toolbar. */
+  GetPanelRoom(): number {
+    return this.m_activeGroupButton ? this.m_layoutController.GetPanelRoom(this, this.m_activeGroupButton) : 0;
+  }
+
   /** Closes the panel on a press outside it and its button. Returns false, so that the press reaches its target. */
   OnGlobalPointerDown(targetView: View): boolean {
     const isOnButton = targetView === this.m_activeGroupButton;

@@ -114,11 +114,20 @@ export class ToolbarGroupPanel extends ContainerView {
     this.m_itemViewGrid.SetMaximumColumnCount(count);
   }
 
-  /** Phones may have room for one column only, above all in a language with long words. */
+  /**
+   * A phone may have room for one column only, above all in a language with long words. There the panel covers the
+   * toolbar only if one column would be too high for the screen.
+   */
   private _FitsTwoColumns(columnWidth: number): boolean {
-    const width = lengthOf(2, columnWidth, this.m_itemViewGrid.GetHorizontalSpacing());
-    const { GroupPanelMargin } = LayoutScheme.Current.Toolbar;
-    return width + 2 * GroupPanelMargin <= (screenOf(this)?.GetWidth() || Number.POSITIVE_INFINITY);
+    const sizes = LayoutScheme.Current.Toolbar;
+    const screen = screenOf(this);
+    if (!screen?.GetWidth()) return true;
+    const { m_itemViewGrid: grid } = this;
+    const width = lengthOf(2, columnWidth, grid.GetHorizontalSpacing()) + 2 * sizes.GroupPanelMargin;
+    if (width <= this.m_toolbar.GetPanelRoom()) return true;
+    const itemCount = this.m_groupItems.at(-1)?.length ?? 0;
+    const rowsHeight = lengthOf(itemCount, sizes.GroupPanelButtonHeight, grid.GetMinimumVerticalSpacing());
+    return width <= screen.GetWidth() && this._HeightAround(rowsHeight) > screen.GetHeight();
   }
 
   private CalculatePanelWidth(): number {
@@ -126,8 +135,11 @@ export class ToolbarGroupPanel extends ContainerView {
   }
 
   private CalculatePanelHeight(): number {
+    return this._HeightAround(this.m_itemViewGrid.GetHeight());
+  }
+
+  private _HeightAround(gridHeight: number): number {
     const { GroupPanelMargin, GroupPanelTitleHeight, GroupPanelTitleViewGridMargin } = LayoutScheme.Current.Toolbar;
-    const gridHeight = this.m_itemViewGrid.GetHeight();
     const belowTitle = gridHeight > 0 ? GroupPanelTitleViewGridMargin + gridHeight : 0;
     return 2 * GroupPanelMargin + GroupPanelTitleHeight + belowTitle;
   }

@@ -11,6 +11,7 @@ import type { ModelRecord } from './messages';
 
 const MAX_VISIBLE_ROWS = 20;
 const MANAGE_AREA_ROWS = 2;
+const BORDER_WIDTH = 1;
 /** The content's width, as a multiple of the body text size. */
 const WIDTH_FACTOR = 20;
 
@@ -20,7 +21,9 @@ export class ModelPickerDialog extends StatusFieldDialog {
   constructor(title: string | undefined, viewport: PyxViewportControl, models: ModelRecord[], showManageButton = true) {
     super(title);
     const manageAreaHeight = showManageButton ? MANAGE_AREA_ROWS * dialogRowHeight() : 0;
-    const height = Math.min(models.length, MAX_VISIBLE_ROWS) * dialogRowHeight() + manageAreaHeight;
+    // Without room for the list's border, a short list would scroll by two pixels.
+    const height =
+      Math.min(models.length, MAX_VISIBLE_ROWS) * dialogRowHeight() + (manageAreaHeight || 2 * BORDER_WIDTH);
     const content = new ContainerView();
     content.SetBackgroundColor(ColorScheme.Current.StatusBarButtonBackgroundColor_Normal);
     content.SetDimensions(PlatformTextSizes.Current.Body * WIDTH_FACTOR, height);
@@ -47,7 +50,7 @@ function createList(viewport: PyxViewportControl, models: ModelRecord[]): ListVi
   const list = new ListView();
   list.OnPointerUp = () => true;
   list.SetRowHeight(dialogRowHeight());
-  list.SetBorderWidth(1);
+  list.SetBorderWidth(BORDER_WIDTH);
   list.SetBorderColor(ColorScheme.Current.DefaultControlBorder);
   list.SetBackgroundColor(ColorScheme.Current.StatusBarButtonBackgroundColor_Normal);
   list.CreateItemView = () => new ModelListViewItem(true);

@@ -34,6 +34,10 @@ export class HorizontalToolbarLayoutController extends ToolbarLayoutController {
     else panel.AlignBottomToTop(groupButton, -overlap);
   }
 
+  GetPanelRoom(toolbar: Toolbar): number {
+    return screenOf(toolbar)?.GetWidth() ?? 0;
+  }
+
   protected _SetStripSize(strip: View, length: number, thickness: number): void {
     strip.SetDimensions(length, thickness);
   }

@@ -30,6 +30,8 @@ export abstract class ToolbarLayoutController {
   /** The offset along the strip from the group button to its panel, where the screen has room for it. */
   abstract GetPanelInset(groupButton: View, panel: View): number;
   abstract LayoutPanel(toolbar: Toolbar, groupButton: View, panel: View, panelInset: number): void;
+  /** The width that a panel can have without covering the toolbar. */
+  abstract GetPanelRoom(toolbar: Toolbar, groupButton: View): number;
 
   protected abstract _SetStripSize(strip: View, length: number, thickness: number): void;
   protected abstract _PlaceInStrip(view: View, strip: View, previous: View | undefined, gap: number): void;
@@ -87,9 +89,13 @@ export abstract class ToolbarLayoutController {
 
   /** How far a panel must move back over its button to stay on a small screen; 0 where it has room. */
   protected _GetPanelOverlap(toolbar: Toolbar, groupButton: View, panel: View): number {
+    return Math.max(0, this._GetCrossExtent(panel).size - this._GetRoomBeside(toolbar, groupButton));
+  }
+
+  /** How far the screen reaches beside a button of the toolbar, on the side where panels open. */
+  protected _GetRoomBeside(toolbar: Toolbar, groupButton: View): number {
     const { start, size, screenSize } = this._GetCrossExtent(groupButton);
-    const room = this._OpensRightOrDown(toolbar) ? screenSize - start - size : start;
-    return Math.max(0, this._GetCrossExtent(panel).size - room);
+    return this._OpensRightOrDown(toolbar) ? screenSize - start - size : start;
   }
 }
 

@@ -35,6 +35,10 @@ export class VerticalToolbarLayoutController extends ToolbarLayoutController {
     else panel.AlignRightToLeft(groupButton, -overlap);
   }
 
+  GetPanelRoom(toolbar: Toolbar, groupButton: View): number {
+    return this._GetRoomBeside(toolbar, groupButton);
+  }
+
   protected _SetStripSize(strip: View, length: number, thickness: number): void {
     strip.SetDimensions(thickness, length);
   }

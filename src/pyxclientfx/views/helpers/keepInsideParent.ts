@@ -68,5 +68,7 @@ function sizeOf(view: View): [width: number, height: number] {
 function shiftInto(start: number, length: number, room: number, gap: number): number {
   if (room <= 0) return 0;
   const free = Math.max(0, room - length);
-  return start > free ? free - Math.min(gap, free / 2) - start : Math.max(0, start) - start;
+  const margin = Math.min(gap, free / 2);
+  if (start > free) return free - margin - start;
+  return start < 0 ? margin - start : 0;
 }
