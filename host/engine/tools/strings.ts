@@ -13,8 +13,8 @@ export const toolTexts = hostTexts('Host.Tools', {
   centreTooltip: 'Snap the next point to a centre. Hold to lock.',
   nearestPoint: 'Nearest point',
   nearestPointTooltip: 'Snap to surfaces and edges',
-  walkByDraggingPrompt: 'Drag up or down to walk, and sideways to turn',
-  walkPrompt: 'Walk with the joysticks, or drag to look around',
+  walkByDraggingPrompt: 'Drag up to walk, sideways to turn',
+  walkPrompt: 'Use the joysticks or drag to look around',
   select: 'Select',
   mode: 'Mode',
   newSelection: 'New selection',
@@ -26,5 +26,5 @@ export const toolTexts = hostTexts('Host.Tools', {
   rotatePrompt: 'Drag to rotate the view',
   panPrompt: 'Drag to pan the view',
   zoomPrompt: 'Drag up to zoom in, down to zoom out',
-  zoomAreaPrompt: 'Drag a rectangle around the area to zoom to',
+  zoomAreaPrompt: 'Drag a rectangle around the area',
 });

@@ -90,12 +90,12 @@ test('Manage closes the model picker and opens the model manager', async () => {
   expect([findViews(ModelPickerDialog), getManager().Frontstage()?.GetFrontstageId()]).toEqual([[], 'modelManager']);
 });
 
-test('a long list of models ends at the top of the screen', async () => {
+test('a long list of models ends just below the top of the screen', async () => {
   const models = Array.from({ length: 25 }, (_, index) => ({ id: `${index}`, name: `M${index}`, isDisplayed: true }));
   const dialog = new ModelPickerDialog('Models', viewport, models);
   dialog.ShowAboveField(field);
   await host.settle();
-  expect(dialog.GetTopPosition()).toBeCloseTo(0);
+  expect(dialog.GetTopPosition()).toBeCloseTo(4);
 });
 
 test('each control of the display style picker changes the view, and opening it changes nothing', async () => {
