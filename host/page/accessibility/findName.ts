@@ -18,6 +18,8 @@ const FILLER_WORDS = /^(ic|icon|img|tool|button|btn|white|black|\d+(dp|px)?)$/;
 const STRUCTURE = new Set<string | undefined>([undefined, 'heading', 'navigation', 'status']);
 /** What holds items, and is named like the panel or dialog that it is in. */
 const GROUPS = new Set(['tree', 'listbox', 'grid', 'radiogroup']);
+/** Without a text of their own these have no name, whatever is beside them. */
+const NAMED_BY_TEXT = new Set(['listitem', 'separator', 'columnheader']);
 
 /** Returns the accessible name of a view: its text, else its tooltip, its icon's name or the label beside it. */
 export function findName(view: NativeView, role: string, describe: Describe): string | null {
@@ -33,7 +35,7 @@ export function findName(view: NativeView, role: string, describe: Describe): st
   if (role === 'main' || role === 'navigation') return null;
   if (role === 'field' || role === 'combobox') return findLabel(view, describe) || tooltip || textOf(view) || null;
   const name = textOf(view) || tooltip;
-  if (name || role === 'listitem' || role === 'separator') return name || null;
+  if (name || NAMED_BY_TEXT.has(role)) return name || null;
   return (role === 'checkbox' ? null : findIconName(view)) || findLabel(view, describe);
 }
 

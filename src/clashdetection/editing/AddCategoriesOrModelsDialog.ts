@@ -7,12 +7,14 @@ import { ListView } from '../../pyxclientfx/lists/ListView';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import type { View } from '../../pyxclientfx/views/View';
 import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import { GridListSelectionType } from '../../yarrowui/core/enums';
 import { onPress } from '../../yarrowui/helpers/pressByKeyboard';
 import { YarrowUiSearchBox } from '../../yarrowui/inputs/YarrowUiSearchBox';
 import { ElementSet } from '../core/ElementSet';
 import { l10n } from '../core/l10n';
+import { addEmptyView, showEmptyView } from '../kit/formViews';
 import { lookOfSet } from './lookOfSet';
 import { GAP, PANE_HEIGHT, SetDialog } from './SetDialog';
 
@@ -42,12 +44,14 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
 
   /** For each row, the index of its item in the full list. Names are not unique: two models may share one. */
   private m_shownIndices: number[] = [];
+  private readonly m_emptyView: View;
 
   constructor(title: string) {
     super(title, true);
     this._SetUpSearchPane();
     this._SetUpList();
     this.mainContainer.FillV([this.searchPane, this.listView], 0, 0, 0, 0);
+    this.m_emptyView = addEmptyView(this.mainContainer, this.listView);
     this._FitToScreen();
   }
 
@@ -76,6 +80,7 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
     const matches = (index: number) => this.listItems[index].name.toLowerCase().includes(this.filterString);
     this.m_shownIndices = [...this.listItems.keys()].filter(matches);
     this.listView.SetItemCount(this.m_shownIndices.length);
+    showEmptyView(this.listView, this.m_emptyView, this.m_shownIndices.length === 0);
   }
 
   private _Toggle(index: number): void {

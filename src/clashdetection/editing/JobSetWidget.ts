@@ -242,7 +242,7 @@ export class JobSetWidget extends FullHeightWidget {
     const label = this._AddRowLabel(l10n.TEXT_SelfCheck, above);
     const toggle = new UserSwitch((isOn) => this._OnSelfCheckSwitched(isOn));
     toggle.AlignLeftToRight(label, 3 * LayoutScheme.Current.MediumMargin);
-    toggle.AlignTopToTop(label);
+    toggle.VerticalAxisCenterline().Align(label.VerticalAxisCenterline());
     setAccessibleName(toggle, `${lookOfSet(this.elementSet).title}: ${l10n.TEXT_SelfCheck}`);
     this.AddView(toggle);
     this.m_selfCheck = toggle;

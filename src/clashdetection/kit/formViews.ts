@@ -80,12 +80,19 @@ export function addList<Item>(parent: ContainerView): [list: ListView & { rules:
   list.SetRowHeight(UiTheme.listItemRowHeight);
   parent.AddView(list);
 
+  const emptyView = addEmptyView(parent, list);
+  emptyView.SetBackgroundColor(background);
+  return [list, emptyView];
+}
+
+/** Adds the hidden text that takes a list's place while it has no rows, for `showEmptyView`. */
+export function addEmptyView(parent: ContainerView, list: View): TextView {
   const emptyView = createCentredText(l10n.TEXT_NoItemsFound, UiTheme.labelTextSize);
-  emptyView.Configure({ background, text: { lineBreakMode: LineBreakMode.TruncateTail } });
+  emptyView.Configure({ text: { lineBreakMode: LineBreakMode.TruncateTail } });
   alignEdges(emptyView, list);
   emptyView.Hide();
   parent.AddView(emptyView);
-  return [list, emptyView];
+  return emptyView;
 }
 
 export function showEmptyView(list: View, emptyView: View, isEmpty: boolean): void {

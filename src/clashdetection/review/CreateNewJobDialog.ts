@@ -22,7 +22,10 @@ export class CreateNewJobDialog extends NameAndDescriptionDialog {
     const { DialogTitleHeight, DialogVerticalInset: topInset, DialogHorizontalInset: gap } = LayoutScheme.Current;
     const height = DialogTitleHeight + topInset + CONTENT_HEIGHT + 2 * gap;
     super(l10n.TEXT_CreateClashJob, { width: WIDTH, height, topInset }, existingName, existingDesc);
+    const middle = this.m_dialogContentContainer;
     this.m_cancelButton.AlignLeftToLeft(this.m_descLabel);
+    this.m_cancelButton.RightEdge().Align(middle.HorizontalAxisCenterline(), gap);
+    this.m_createButton.LeftEdge().Align(middle.HorizontalAxisCenterline(), gap);
     this.m_createButton.AlignRightToRight(this.m_inputDesc);
   }
 
@@ -37,10 +40,8 @@ export class CreateNewJobDialog extends NameAndDescriptionDialog {
   }
 
   private _AddButton(label: string, onPressed: () => void): ClashDetectionBasicTextButton {
-    const inset = LayoutScheme.Current.DialogHorizontalInset;
     const button = new ClashDetectionBasicTextButton(onPressed, null, label);
-    button.SetWidth((this.GetWidth() - 4 * inset) / 2);
-    button.AlignTopToBottom(this.m_inputDesc, inset);
+    button.AlignTopToBottom(this.m_inputDesc, LayoutScheme.Current.DialogHorizontalInset);
     this.m_dialogContentContainer.AddView(button);
     return button;
   }

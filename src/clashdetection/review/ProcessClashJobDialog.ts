@@ -16,7 +16,7 @@ import { JobManager } from '../jobs/JobManager';
 import { showProcessedJob } from '../jobs/showProcessedJob';
 import { ClashDetectionBasicTextButton } from '../kit/ClashDetectionBasicTextButton';
 import { ClashDetectionToolbar } from '../kit/ClashDetectionToolbar';
-import { fitToScreenWidth } from '../kit/dialogs/dialogPlacement';
+import { fitToScreenWidth, keepFitting } from '../kit/dialogs/dialogPlacement';
 import { Theme } from '../kit/Theme';
 
 const WIDTH = 400;
@@ -37,7 +37,8 @@ export class ProcessClashJobDialog extends TitledDialog<ClashDetectionToolbar> {
     readonly jobId: InstanceId,
   ) {
     super('closeAndClaim');
-    this.Configure({ width: fitToScreenWidth(WIDTH), height: HEIGHT, background: ColorScheme.Current.BackgroundColor });
+    this.Configure({ height: HEIGHT, background: ColorScheme.Current.BackgroundColor });
+    keepFitting(this, () => this.SetWidth(fitToScreenWidth(WIDTH)));
     this.toolbar = new ClashDetectionToolbar(l10n.TEXT_ProcessClashJob);
     this.toolbar.EnableDragHandlers();
     this.toolbar.Attach(this);
@@ -97,9 +98,10 @@ export class ProcessClashJobDialog extends TitledDialog<ClashDetectionToolbar> {
     const cancel = new ClashDetectionBasicTextButton(() => this.Dismiss(), null, l10n.Text_Cancel);
     const process = new ClashDetectionBasicTextButton(() => this._OnProcess(), null, l10n.TEXT_Process);
     cancel.AlignLeftToLeft(row, MediumMargin);
+    cancel.RightEdge().Align(row.HorizontalAxisCenterline(), SmallMargin / 2);
+    process.LeftEdge().Align(row.HorizontalAxisCenterline(), SmallMargin / 2);
     process.AlignRightToRight(row, MediumMargin);
     for (const button of [cancel, process]) {
-      button.SetWidth((this.GetWidth() - 2 * MediumMargin - SmallMargin) / 2);
       button.AlignBottomToBottom(row, MediumMargin);
       row.AddView(button);
     }

@@ -28,6 +28,8 @@ export function keepFitting(view: View, place: () => void): void {
  */
 export function cascadeOver(dialog: TessivaneDialog, parent: ContainerView): void {
   coverScreen(dialog);
+  // Otherwise the dialog would keep the width of the narrowest window that it has been in.
+  dialog._FitToWindow = () => dialog.FitToContent();
   dialog.PresentCascaded(parent, CASCADE_INSET, true);
   keepFitting(dialog, () => {
     dialog.FitToContent();

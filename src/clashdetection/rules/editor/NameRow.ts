@@ -16,7 +16,7 @@ export class NameRow extends ContainerView {
     const text = { size: UiTheme.listItemTextSize, verticalAlignment: VerticalAlignment.Middle };
     this.m_label.Configure({ text: { ...text, lineBreakMode: LineBreakMode.TruncateTail } });
     this.m_label.SetDisablePointerEvents();
-    this.FillH([this.m_label], leftInset, 0, 0, 0);
+    this.FillH([this.m_label], leftInset, 0, LayoutScheme.Current.SmallMargin, 0);
   }
 
   /** Lets a long name take a second line, for which a row of a list is high enough. */

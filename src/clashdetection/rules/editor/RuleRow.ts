@@ -15,7 +15,7 @@ type RulePress = (rule: StoredRule) => void;
 export class RuleRow extends ContainerView {
   _clashRule?: StoredRule;
   private readonly _checkBoxImageView = new IconView();
-  private readonly _textView = new NameRow();
+  private readonly _textView = new NameRow().AllowSecondLine();
 
   constructor(onCheckBoxPressed: RulePress, onNamePressed: RulePress) {
     super();

@@ -3,6 +3,7 @@ import type { PackedColor } from '../../core/colors';
 import { defaultContainer } from '../../core/contexts/defaultContainer';
 import { isDesktopDevice } from '../../core/contexts/isDesktopDevice';
 import { Corners, PresentForContextPosition } from '../../core/enums';
+import { uiContext } from '../../core/shared';
 import type { IconView } from '../../images/IconView';
 import { CreateResourceIconView } from '../../images/iconUtils';
 import type { Path } from '../../images/paths/Path';
@@ -245,6 +246,16 @@ export class ContextMenu extends PopupContainerView {
   ): void {
     super.PrepareForPresentation(container, ...options);
     this._ScrollIfHigherThan(container.GetHeight());
+    this._DismissWhenWidthChanges(container);
+  }
+
+  /** What the menu belongs to then moves. A change of the height alone comes from the on-screen keyboard. */
+  private _DismissWhenWidthChanges(container: ContainerView): void {
+    const width = container.GetWidth();
+    if (this.__destroyed || width <= 0) return;
+    this.Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', () => {
+      if (container.GetWidth() !== width) this.Dismiss();
+    });
   }
 
   /** A container that has not been laid out yet has a height of 0. */

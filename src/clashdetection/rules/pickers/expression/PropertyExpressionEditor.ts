@@ -213,7 +213,8 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     const innerWidth = content.GetWidth() - 2 * margin;
     for (const view of [this.m_classSelector, this.m_propertySelector])
       view.SetWidth(isStacked ? innerWidth : SELECTOR_WIDTH);
-    this.m_valueInput.FitInto(innerWidth - BUTTON_SIZES.width - (isStacked ? 0 : 2 * (SELECTOR_WIDTH + margin)));
+    const besideButton = innerWidth - BUTTON_SIZES.width - (isStacked ? 0 : 2 * (SELECTOR_WIDTH + margin));
+    this.m_valueInput.FitInto(besideButton, isStacked);
     const views = [this.m_classSelector, this.m_propertySelector, this.m_operatorButton];
     for (const [index, view] of views.entries()) {
       view.AlignLeftToLeft(content, margin + (isStacked ? 0 : index * (SELECTOR_WIDTH + margin)));

@@ -61,11 +61,12 @@ export class ValueInput {
     this.Reset(null);
   }
 
-  /** `room` is the width that is left beside the operator button. */
-  FitInto(room: number): void {
+  /** `room` is the width that is left beside the operator button. In a stack of lines the value takes all of it. */
+  FitInto(room: number, isStacked: boolean): void {
     const { SmallMargin, MediumMargin } = LayoutScheme.Current;
-    this.textBox.SetWidth(Math.min(TEXT_BOX_WIDTH, room - MediumMargin));
-    this.dropDown.SetWidth(Math.min(DROP_DOWN.width, room - SmallMargin));
+    const fit = (width: number, gap: number) => (isStacked ? room - gap : Math.min(width, room - gap));
+    this.textBox.SetWidth(fit(TEXT_BOX_WIDTH, MediumMargin));
+    this.dropDown.SetWidth(fit(DROP_DOWN.width, SmallMargin));
   }
 
   /** Forgets the held value and hides both views. The next value belongs to this property. */

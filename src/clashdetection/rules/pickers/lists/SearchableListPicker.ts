@@ -7,6 +7,7 @@ import type { YarrowUiSearchBox } from '../../../../yarrowui/inputs/YarrowUiSear
 import { UiTheme } from '../../../core/UiTheme';
 import { Utilities } from '../../../core/Utilities';
 import { keepFitting } from '../../../kit/dialogs/dialogPlacement';
+import { addEmptyView, showEmptyView } from '../../../kit/formViews';
 import { NameRow } from '../../editor/NameRow';
 import type { Labelled } from '../labels';
 import { createApplyButton, createPickerContent } from '../pickerDialog';
@@ -25,6 +26,7 @@ export abstract class SearchableListPicker<Entry extends Labelled, Value> extend
   private m_listed: Entry[] = [];
   private m_selected?: Entry;
   private m_list?: ListView;
+  private m_emptyView?: View;
 
   constructor(
     parentView: ContainerView,
@@ -71,6 +73,7 @@ export abstract class SearchableListPicker<Entry extends Labelled, Value> extend
     list.AlignTopToBottom(box);
     this.searchBox = box;
     this.m_list = list;
+    this.m_emptyView = addEmptyView(content, list);
     return content;
   }
 
@@ -129,6 +132,7 @@ export abstract class SearchableListPicker<Entry extends Labelled, Value> extend
     if (index >= 0) list.SelectItem(index);
     list.Update();
     list.ScrollToTop();
+    if (this.m_emptyView) showEmptyView(list, this.m_emptyView, entries.length === 0);
   }
 
   private _OnApply(): void {
