@@ -4,7 +4,7 @@ import { WorkQueue } from '../../bridge/WorkQueue';
 import type { OpenModel } from '../model/OpenModel';
 import type { Box, ViewCamera } from '../model/types';
 import { HIDDEN, type Look, type Paint } from '../scene/PaintLayers';
-import { fitBox } from '../view/camera';
+import { fitBox, type ViewArea, type ViewSize } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
 import type { Clashes } from './Clashes';
 import type { ClashHost } from './ClashHost';
@@ -29,10 +29,11 @@ export function serveHilites({ bridge, engine, evaluator, viewing }: ClashHost, 
   engine.onOpen(() => {
     paints = {};
   });
+  // The scripts' margins suit a wide window. Where panels or buttons cover the view, the pair is shown beside them.
   // Until the user moves the camera, the pair stays in view when the viewport changes shape, as for a screenshot.
   let framed: { box: Box; margin: Margin; camera: ViewCamera } | null = null;
   const frame = (view: ModelView, box: Box, margin: Margin) => {
-    zoomTo(view, box, margin);
+    zoomTo(view, box, viewing.viewports.active?.findClearArea(true) ?? areaWithin(margin, view.size));
     framed = { box, margin, camera: view.camera };
   };
   viewing.viewports.resized.subscribe(({ view }) => {
@@ -133,16 +134,18 @@ function backgroundOf(background: HiliteLook): Look {
   return isHidden ? HIDDEN : { color, opacity: opacity * BACKGROUND_FADING, isBackdrop: true };
 }
 
-/** Fits the box into the part of the viewport that the margins leave. */
-function zoomTo(view: ModelView, box: Box, { left, top, right, bottom }: Margin): void {
-  const { width, height } = view.size;
-  const area = {
+function zoomTo(view: ModelView, box: Box, area: ViewArea): void {
+  view.update({ camera: fitBox(view.camera, view.size, box, { margin: ZOOM_PADDING, area }) });
+}
+
+/** The part of the viewport that the margins leave. */
+function areaWithin({ left, top, right, bottom }: Margin, { width, height }: ViewSize): ViewArea {
+  return {
     left: width * left,
     top: height * top,
     width: width * (1 - left - right),
     height: height * (1 - top - bottom),
   };
-  view.update({ camera: fitBox(view.camera, view.size, box, { margin: ZOOM_PADDING, area }) });
 }
 
 function describeElement(model: OpenModel, id: unknown): ClashingElementInfo {

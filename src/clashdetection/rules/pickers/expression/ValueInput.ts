@@ -64,9 +64,9 @@ export class ValueInput {
   /** `room` is the width that is left beside the operator button. In a stack of lines the value takes all of it. */
   FitInto(room: number, isStacked: boolean): void {
     const { SmallMargin, MediumMargin } = LayoutScheme.Current;
-    const fit = (width: number, gap: number) => (isStacked ? room - gap : Math.min(width, room - gap));
-    this.textBox.SetWidth(fit(TEXT_BOX_WIDTH, MediumMargin));
-    this.dropDown.SetWidth(fit(DROP_DOWN.width, SmallMargin));
+    const limit = (width: number, gap: number) => (isStacked ? room - gap : Math.min(width, room - gap));
+    this.textBox.SetWidth(limit(TEXT_BOX_WIDTH, MediumMargin));
+    this.dropDown.SetWidth(limit(DROP_DOWN.width, SmallMargin));
   }
 
   /** Forgets the held value and hides both views. The next value belongs to this property. */
