@@ -29,6 +29,7 @@ export abstract class PagedListView extends HorizontalScrollView {
   readonly m_loadingView = this.Lifetime.Own(new LoadingView());
   readonly allItemViews: PagedRowView[] = [];
   headerView: PagedRowView;
+  private m_titleWidths?: number[];
   /** The number of loads in progress. */
   m_loadingCount = 0;
   /** The id of the record that each row shows. A row that shows nothing yet has none. */
@@ -118,13 +119,17 @@ export abstract class PagedListView extends HorizontalScrollView {
     for (const row of [this.headerView, ...this.allItemViews]) this.SetListViewItemColumnWidths(row);
   }
 
-  /** The columns share the width. If their offsets and minimums need more, the list scrolls sideways. */
+  /** The columns share the width. If their offsets, minimums and titles need more, the list scrolls sideways. */
   private SetListViewItemColumnWidths(row: PagedRowView): void {
     const { columns } = this.formatInfo;
     if (columns.length === 0) return;
     const available = this.GetWidth();
     const share = available < 0 ? UNKNOWN_SHARE : available / columns.length;
-    const widths = columns.map(({ widthOffset = 0, widthMin = 0 }) => Math.max(share + widthOffset, widthMin));
+    this.m_titleWidths ??= this.headerView.MeasureTexts();
+    const titles = this.m_titleWidths;
+    const widths = columns.map(({ widthOffset = 0, widthMin = 0 }, index) =>
+      Math.max(share + widthOffset, widthMin, titles[index]),
+    );
     for (const [index, width] of widths.entries()) row.columns[index].SetWidth(width);
     const sum = widths.reduce((total, width) => total + width);
     const total = Math.max(sum, available);

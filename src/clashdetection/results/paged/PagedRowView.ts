@@ -15,9 +15,7 @@ import { UiTheme } from '../../core/UiTheme';
 
 const BORDER_WIDTH = 0.5;
 const ICON_SIZE = 24;
-const HEADER_INSET = 6;
-/** Small enough for an id to fit into its narrow column. */
-const TEXT_INSET = 2;
+const TEXT_INSET = 6;
 
 export interface PagedColumn {
   /** The column's expression in the statement. */
@@ -67,6 +65,13 @@ export class PagedRowView extends ContainerView {
     }
   }
 
+  /** The width that each cell needs to show its whole text. */
+  MeasureTexts(): number[] {
+    const measure = (cell: TextView) =>
+      Math.ceil(cell.MeasureText(cell.GetText(), cell.GetTextSize())) + 2 * TEXT_INSET;
+    return this.columns.map((cell) => (cell instanceof TextView && cell.GetText() ? measure(cell) : 0));
+  }
+
   /** A press gesture goes only to the view that was hit, which is usually a cell. */
   SetPressHandler(onPress: () => unknown): void {
     this.OnPressGesture = onPress;
@@ -98,7 +103,7 @@ export class PagedRowView extends ContainerView {
 
 function createCell({ imageView, imagePath = '', lineBreakMode }: PagedColumn): Cell {
   if (!imageView) {
-    const cell = createTextCell(UiTheme.listItemTextSize, TEXT_INSET);
+    const cell = createTextCell(UiTheme.listItemTextSize);
     cell.Configure({ text: { lineBreakMode } });
     return cell;
   }
@@ -114,16 +119,16 @@ function createCell({ imageView, imagePath = '', lineBreakMode }: PagedColumn): 
 
 function createHeaderCell({ label }: PagedColumn): TextView {
   const { TableHeaderBackgroundColor: background, TableHeaderForegroundColor: color } = ColorScheme.Current;
-  const cell = createTextCell(UiTheme.listHeaderTextSize, HEADER_INSET);
+  const cell = createTextCell(UiTheme.listHeaderTextSize);
   cell.Configure({ background, text: { color, weight: FontWeight.Bold, alignment: HorizontalAlignment.Left } });
   setText(cell, label);
   return cell;
 }
 
-function createTextCell(size: number, inset: number): TextView {
+function createTextCell(size: number): TextView {
   const cell = new TextView();
   cell.Configure({
-    text: { size, verticalAlignment: VerticalAlignment.Middle, padding: [inset, 0, inset, 0] },
+    text: { size, verticalAlignment: VerticalAlignment.Middle, padding: [TEXT_INSET, 0, TEXT_INSET, 0] },
   });
   return cell;
 }

@@ -16,7 +16,7 @@ const LOCAL_EDIT_COLUMN: PagedColumn = {
 /** The search covers the columns of the type "string". */
 const LAYOUT: Record<ResultColumnKey, Partial<PagedColumn>> = {
   // As wide as an id of six digits: a paged list usually has such long ids.
-  Id: { widthOffset: -50, widthMin: 68 },
+  Id: { widthOffset: -50, widthMin: 76 },
   Subject: { type: 'string', widthOffset: 50, widthMin: 100 },
   Result: { widthOffset: -100, widthMin: 100 },
   JobName: { type: 'string', widthOffset: 50, widthMin: 100 },

@@ -2,8 +2,9 @@ import { LoadingOverlay } from '../../../app/kit/busy/LoadingOverlay';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import type { TableRowItem } from '../../../pyxclientfx/tables/rows/TableRowItem';
+import type { TextView } from '../../../pyxclientfx/text/TextView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
-import type { View } from '../../../pyxclientfx/views/View';
+import { l10n } from '../../core/l10n';
 import { StateKey } from '../../core/stateKeys';
 import { JobManager } from '../../jobs/JobManager';
 import { ResultViewSettings } from '../../kit/viewSettings';
@@ -20,7 +21,7 @@ export class ClashResultsPane extends ResultsPaneBase {
   loadingViewContainer: LoadingOverlay;
   isTableViewLoading = false;
   protected override readonly m_name = 'ClashResultsPane';
-  private m_noResultsHint: View;
+  private m_noResultsHint: TextView;
   private m_lastSelected?: ResultRecord;
 
   /** Covers the pane while the table loads. */
@@ -28,7 +29,7 @@ export class ClashResultsPane extends ResultsPaneBase {
     if (isLoading !== this.isTableViewLoading) {
       this.isTableViewLoading = isLoading;
       this.loadingViewContainer.SetLoading(isLoading);
-      setShown(this.m_noResultsHint, !isLoading && this.tableView.IsVisible() && this._GetRowCount() === 0);
+      this._UpdateHint();
       // Without its result, which may have been deleted with its job, nothing would say why the pair is hilited.
       if (this.m_lastSelected && !this.tableView.HasResult(this.m_lastSelected)) this.OnItemDeselected();
     }
@@ -40,6 +41,16 @@ export class ClashResultsPane extends ResultsPaneBase {
     if (!text) this.tableView.ClearFilter();
     else if (text !== this.filterString) this.tableView.ApplyFilter(text, false);
     this.filterString = text;
+    this._UpdateHint();
+  }
+
+  /** The list takes over the number of rows only later. */
+  private _UpdateHint(): void {
+    this.Lifetime.Guard(this.tableView.GetDataProvider()!.Count).Then((count) => {
+      const isEmpty = count === 0 && !this.isTableViewLoading && this.tableView.IsVisible();
+      this.m_noResultsHint.SetText(this.filterString ? l10n.TEXT_NoItemsFound : l10n.TEXT_NoResultsToShowSoProcessJob);
+      setShown(this.m_noResultsHint, isEmpty);
+    });
   }
 
   // Selection. Emptying it by a filter or a reload calls neither hook, so the pair stays hilited.
