@@ -1,8 +1,8 @@
 import { VerticalAlignment } from '../../../pyxclientfx/core/enums';
-import { SectionListView } from '../../../pyxclientfx/lists/SectionListView';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { GridListSelectionType } from '../../../yarrowui/core/enums';
+import { LineList } from '../LineList';
 import { createWrappingLabel } from '../messageDialogs';
 import { ChatMessage, MessageType } from './ChatMessage';
 
@@ -48,34 +48,19 @@ class ChatRow extends ContainerView {
 }
 
 /** The lines of the chat: the peer's to the left, the user's to the right, and status lines across. */
-export class ChatList extends SectionListView {
+export class ChatList extends LineList {
   messages: ChatMessage[] = [];
-  /** Never shown: it tells how high a text is in a bubble. */
-  private readonly m_probe = this.Lifetime.Own(createBubble());
-  private m_fittedWidth = 0;
 
   constructor() {
-    super();
+    super(createBubble());
     this.Configure({ rowHeight: DEFAULT_ROW_HEIGHT, selectionType: GridListSelectionType.SingleSelection });
-    this.SetSectionCount(1);
-    this.RequestLayoutChangedCallback();
-  }
-
-  /** Keeps the newest line in sight, also when the on-screen keyboard leaves less room. */
-  override OnLayoutChanged(_left: number, _top: number, width: number): void {
-    if (width === 0) return;
-    if (width !== this.m_fittedWidth) {
-      this.m_fittedWidth = width;
-      for (const position of this.messages.keys()) this._FitRow(position);
-      this.Update();
-    }
-    this.ScrollToBottom();
   }
 
   AddNewMessage(text: string, type = MessageType.Status): ChatMessage {
     const line = new ChatMessage();
     line.setType(type);
-    this._SetText(line, this.messages.push(line) - 1, text);
+    line.setMessage(text);
+    this.messages.push(line);
     this.UpdateMessageList();
     return line;
   }
@@ -84,23 +69,16 @@ export class ChatList extends SectionListView {
   RewriteStatus(line: ChatMessage | null, text: string): ChatMessage {
     const position = line ? this.messages.lastIndexOf(line) : -1;
     if (!line || position < 0) return this.AddNewMessage(text);
-    this._SetText(line, position, text);
+    line.setMessage(text);
+    this._FitRow(position);
     this.Update();
     return line;
   }
 
   SetMessages(lines: ChatMessage[]): void {
     this.messages = lines;
-    this.ClearCustomRowHeights();
-    for (const [position, line] of lines.entries()) this._SetText(line, position, line.message ?? '');
+    this.SetItemCount(0, 0, true);
     this.UpdateMessageList();
-  }
-
-  /** Shows all lines, and scrolls to the newest. */
-  UpdateMessageList(): void {
-    this.SetItemCount(this.messages.length);
-    this.FlashScrollIndicators();
-    this.ScrollToBottom();
   }
 
   override CreateItemView(): ChatRow {
@@ -112,24 +90,14 @@ export class ChatList extends SectionListView {
     if (line) row.ShowLine(line);
   }
 
-  /** The list reads a row's height before it configures the row, so the height is set together with the text. */
-  private _SetText(line: ChatMessage, position: number, text: string): void {
-    line.setMessage(text);
-    this._FitRow(position);
+  protected override _CountLines(): number {
+    return this.messages.length;
   }
 
-  private _FitRow(position: number): void {
+  protected override _ComputeRowHeight(position: number): number {
     const { message = '', type } = this.messages[position];
-    const height = Math.max(estimateTextHeight(message), this._MeasureText(message, type));
-    this.SetCustomRowHeight(position, height + ESTIMATE.extraHeight);
-  }
-
-  /** Returns 0 before the first layout, and on hosts that can't measure. */
-  private _MeasureText(text: string, type: MessageType): number {
-    if (this.m_fittedWidth === 0) return 0;
     const { left, right } = LOOKS[type];
-    this.m_probe.SetText(text);
-    return Math.ceil(this.m_probe.Measure(this.m_fittedWidth - left - right, 0).height);
+    return Math.max(estimateTextHeight(message), this._MeasureText(message, left + right)) + ESTIMATE.extraHeight;
   }
 }
 

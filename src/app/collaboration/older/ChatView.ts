@@ -1,6 +1,5 @@
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { TextTransform, VerticalAlignment } from '../../../pyxclientfx/core/enums';
-import { ListView } from '../../../pyxclientfx/lists/ListView';
 import { noteTypedText } from '../../../pyxclientfx/text/noteTypedText';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
@@ -13,7 +12,8 @@ import { uiContext } from '../../../yarrowui/core/uiContext';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { TessivaneListItemView } from '../../kit/lists/TessivaneListItemView';
 import { Theme } from '../../kit/theme/Theme';
-import { wrapText } from '../messageDialogs';
+import { LineList } from '../LineList';
+import { createWrappingLabel, wrapText } from '../messageDialogs';
 import type { CollaborationUser, ServiceMessage } from '../messages';
 import { readMember } from '../records';
 import { loggedIn, ROW_HEIGHT } from './shared';
@@ -22,6 +22,29 @@ const PLACEHOLDER = 'Type your message here';
 const FIELD = { height: 40, top: 5, cornerRadius: 5, textSize: 16, leftPadding: 16, rightPadding: 36 };
 const LIST_TOP = 50;
 const LINE = { textSize: 14, inset: 2 };
+
+class ChatLines extends LineList {
+  constructor(private readonly m_getLines: () => string[]) {
+    super(createWrappingLabel('', LINE.textSize));
+  }
+
+  override CreateItemView(): TessivaneListItemView {
+    return createRow();
+  }
+
+  override ConfigureItemView(row: TessivaneListItemView, position: number): void {
+    row.label.SetText(this.m_getLines()[position]);
+  }
+
+  protected override _CountLines(): number {
+    return this.m_getLines().length;
+  }
+
+  protected override _ComputeRowHeight(position: number): number {
+    const textHeight = this._MeasureText(this.m_getLines()[position], 2 * LINE.inset);
+    return Math.max(ROW_HEIGHT, textHeight + 2 * LINE.inset);
+  }
+}
 
 /** A message field above the lines of the chat. */
 export class ChatView extends ContainerView {
@@ -32,7 +55,7 @@ export class ChatView extends ContainerView {
   private readonly m_colors = YarrowUiSearchBox.s_appParams.colorScheme ?? ColorScheme.current;
   private readonly m_field = new TextField();
   private readonly m_placeholder = new TextView();
-  private readonly m_list = new ListView();
+  private readonly m_list = new ChatLines(() => this.m_messages);
   private m_isFocused = false;
 
   constructor(readonly m_selectedUser: CollaborationUser) {
@@ -73,8 +96,7 @@ export class ChatView extends ContainerView {
   }
 
   UpdateMessageList(): void {
-    this.m_list.SetItemCount(this.m_messages.length);
-    this.m_list.FlashScrollIndicators();
+    this.m_list.UpdateMessageList();
   }
 
   public ClearMsgList(): void {
@@ -137,9 +159,6 @@ export class ChatView extends ContainerView {
       rowHeight: ROW_HEIGHT,
       selectionType: GridListSelectionType.SingleSelection,
     });
-    this.m_list.CreateItemView = createRow;
-    this.m_list.ConfigureItemView = (row: TessivaneListItemView, position) =>
-      row.label.SetText(this.m_messages[position]);
     this.m_list.FitInView(this, 0, LIST_TOP, 0, 0);
   }
 

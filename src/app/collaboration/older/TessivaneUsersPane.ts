@@ -9,11 +9,12 @@ import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
 import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
 import { BottomDrawer, RightDrawer } from '../../../yarrowui/drawers/activeDrawers';
 import type { PyxClientFxUiDrawer } from '../../../yarrowui/drawers/PyxClientFxUiDrawer';
-import { DeviceIsPhone, DismissKeyboard } from '../../../yarrowui/helpers/device';
+import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { PyxClientFxUiHorizontalPicker } from '../../../yarrowui/pickers/PyxClientFxUiHorizontalPicker';
 import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
 import { TessivaneDialog } from '../../kit/dialogs/TessivaneDialog';
+import { followScreenSize } from '../../kit/followScreenSize';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { Theme } from '../../kit/theme/Theme';
 import { Presence, Roster } from '../constants';
@@ -28,6 +29,8 @@ import { UserTile } from './UserTile';
 
 const PICKER = { width: 170, height: 32 };
 const FILTER_WIDTH = 260;
+/** Below this width the search box has no room in the toolbar, and gets a row of its own. */
+const ONE_ROW_WIDTH = 728;
 const GRID = { minColumnWidth: 180, listRowHeight: 60 };
 const REQUEST_HEIGHT = 100;
 
@@ -54,7 +57,7 @@ export class TessivaneUsersPane extends ContainerView {
     const background = Theme.bottomDrawerPaneBackgroundColor;
     this.Configure({ id: 'Users', background, drawerIcon: 'user.png', drawerTooltip: 'Users' });
     this._ConfigureGrid();
-    this.FillV([this._CreateToolbar(), this.m_usersGridList]);
+    this._AddToolbar();
 
     const on = this.Lifetime.OnMessage.bind(this.Lifetime);
     on('Tessivane.Message.Collabration.LoggedIn', (name) => {
@@ -247,25 +250,40 @@ export class TessivaneUsersPane extends ContainerView {
     grid.ConfigureItemView = (tile, position) => this.ConfigureItemView(tile, position);
   }
 
-  private _CreateToolbar(): TessivaneToolbar {
+  private _AddToolbar(): void {
     const { m_filterBox: filterBox, m_usersGridList: grid } = this;
+    const picker = this._CreateGroupPicker();
     const addButton = toolButton('add.png', 'Add User', () => this.ShowAddUserDialog());
-    const toolbar = new TessivaneToolbar(null, [this._CreateGroupPicker()], [this.m_startButton, addButton]);
+    const toolbar = new TessivaneToolbar(null, [picker], [this.m_startButton, addButton]);
     this.m_startButton.Hide();
 
-    filterBox.SetWidth(FILTER_WIDTH);
-    filterBox.Midpoint().Align(toolbar.Midpoint());
+    filterBox.HorizontalAxisCenterline().Align(toolbar.HorizontalAxisCenterline());
     filterBox.OnAdjustForKeyboard = (amount) => BottomDrawer()?.ChangeSizeBy(amount);
     filterBox.OnSearchValueChange = (text) => {
       if (text !== grid.GetSearchText()) grid.SetSearchText(text);
     };
-    toolbar.AddView(filterBox);
-
     const modeButton = new YarrowUiGridListViewModeButton(grid, Theme.toolbarForegroundColor);
     modeButton.OnModeChanged = DismissKeyboard;
-    modeButton.RightEdgeMidpoint().Align(filterBox.LeftEdgeMidpoint());
-    toolbar.AddView(modeButton);
-    return toolbar;
+    modeButton.AlignTopToTop(toolbar);
+
+    this.FillV([toolbar, grid]);
+    for (const view of [filterBox, modeButton]) this.AddView(view);
+    const arrange = () => {
+      const screenWidth = GetDeviceScreenWidth();
+      if (screenWidth < ONE_ROW_WIDTH) {
+        filterBox.SetWidth(screenWidth - 2 * LayoutScheme.smallMargin);
+        filterBox.AlignTopToBottom(toolbar);
+        modeButton.AlignLeftToRight(picker);
+        grid.AlignTopToBottom(filterBox);
+      } else {
+        filterBox.SetWidth(FILTER_WIDTH);
+        filterBox.AlignTopToTop(toolbar);
+        modeButton.AlignLeftToLeft(filterBox, -modeButton.GetWidth());
+        grid.AlignTopToBottom(toolbar);
+      }
+    };
+    arrange();
+    followScreenSize(this, arrange);
   }
 
   private _CreateGroupPicker(): PyxClientFxUiHorizontalPicker {

@@ -67,6 +67,12 @@ export class UserTile extends ContainerView {
     star.SetTooltip('Add to Favorite');
     presence.AlignTopToTop(this, MARK_INSET);
     if (this.m_isTile) presence.AlignLeftToLeft(this, MARK_INSET);
+    else this._KeepNameClear();
+  }
+
+  private _KeepNameClear(): void {
+    const info = this.m_thumbnail.GetInfoView();
+    info.m_nameLabel.AlignRightToRight(info, 2 * MARK_SIZE + STAR_GAP + 2 * MARK_INSET);
   }
 }
 
