@@ -15,6 +15,7 @@ export class ScrollingView extends NativeView {
   offset = 0;
   isScrollingEnabled = true;
   isScrollBarVisible = true;
+  #length = 0;
   #isCheckQueued = false;
   #isReportQueued = false;
 
@@ -102,6 +103,18 @@ export class ScrollingView extends NativeView {
   override reportLayout(): void {
     super.reportLayout();
     if (this.offset > 0) this.contentMoved();
+    const { length } = this.#solved(this);
+    if (length < this.#length) this.#keepFocusInSight(this.#length, length);
+    this.#length = length;
+  }
+
+  /** The view has become shorter, for instance because the on-screen keyboard has opened for a field in it. */
+  #keepFocusInSight(earlierLength: number, length: number): void {
+    const { focused } = this.host.keyboard;
+    if (!focused?.isWithin(this)) return;
+    const start = this.along(focused.windowPosition) - this.along(this.windowPosition);
+    const end = start + focused[this.axis].length;
+    if (start < earlierLength && end > length) this.scrollTo(this.offset + Math.min(start, end - length));
   }
 
   #solved(view: NativeView) {

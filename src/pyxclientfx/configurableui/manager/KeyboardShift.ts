@@ -58,6 +58,8 @@ export class KeyboardShift {
   private _Uncover(focused: View | null, keyboardHeight: number): void {
     if (!focused || !shared.s_context) return;
     const available = shared.s_context.GetDeviceScreenHeight() - keyboardHeight;
+    // Where the UI has shrunk to the room above the keyboard, moving it would only cut it off.
+    if ((defaultContainer()?.GetHeight() ?? 0) <= available) return;
     const bottom = this._GetBottomOnScreen(focused);
     if (bottom > available) this._Shift(available - bottom - GAP);
   }
