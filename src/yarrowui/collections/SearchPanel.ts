@@ -7,6 +7,7 @@ import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews'
 import type { View } from '../../pyxclientfx/views/View';
 import { Toolbar } from '../bars/Toolbar';
 import { ColorScheme } from '../core/ColorScheme';
+import { LayoutScheme } from '../core/LayoutScheme';
 import { l10n } from '../core/l10n';
 import { ExtractItemMemberByFilterField } from '../helpers/records';
 import { YarrowUiSearchBox } from '../inputs/YarrowUiSearchBox';
@@ -95,7 +96,7 @@ export class SearchPanel<Item extends object = object, Cell extends View = View>
     this.m_searchBox = YarrowUiSearchBox.CreateWithIcon(l10n.LABEL_Search, 'cancel.png', ColorScheme.Light);
     this.m_searchBox.OnSearchValueChange = (value, wasCleared, wasEnter) => this.OnSearch(value, wasCleared, wasEnter);
     toolbar.SetLeftItems([this.m_backButton, this.m_searchBox]);
-    this.m_searchBox.AlignRightToRight(toolbar);
+    this.m_searchBox.AlignRightToRight(toolbar, LayoutScheme.current.SmallMargin);
     // The row is only as wide as its items were when they were placed, and would clip the stretched box.
     toolbar.leftItemsPane?.AlignRightToRight(toolbar);
     this.m_toolBar = toolbar;

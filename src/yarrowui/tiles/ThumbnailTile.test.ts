@@ -118,6 +118,10 @@ it('shows all texts in the low rows of a phone, and keeps them clear of the cove
     return first.IsVisible();
   });
   expect(isFirstShown).toEqual([false, true]);
+  tile.SetCoverText('Expired 27/11/2026');
+  tile.SetWidth(700);
+  host.run();
+  expect(first.IsVisible()).toBe(true);
 });
 
 describe('pressing and deleting', () => {

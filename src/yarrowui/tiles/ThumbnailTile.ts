@@ -75,7 +75,7 @@ export class ThumbnailTile extends ContainerView {
 
   /** Shades the whole tile and shows the text over it; an empty text removes the cover. */
   SetCoverText(text?: string | null): void {
-    this.m_infoView.MakeRoomForCover(Boolean(text));
+    this.m_infoView.MakeRoomForCover(text ? this.m_cover.MeasureText(text, COVER_TEXT.size) : 0);
     if (!text) {
       this.m_cover.Hide();
       return;

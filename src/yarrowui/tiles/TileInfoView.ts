@@ -23,6 +23,7 @@ export class TileInfoView extends ContainerView {
   readonly m_extraInfoLabels: TextView[] = [];
   private readonly m_sizes = DeviceIsPhone() ? PHONE_SIZES : OTHER_SIZES;
   private m_isRightTextLong = false;
+  private m_coverTextWidth = 0;
 
   constructor(
     private readonly m_isList: boolean,
@@ -38,13 +39,14 @@ export class TileInfoView extends ContainerView {
 
   SetExtraText(index: number, text?: string | null): void {
     this.m_extraInfoLabels[index]?.SetText(text);
-    if (this.m_isList) this._PlaceLastText();
+    if (this.m_isList) this._ArrangeStackedLines();
     else this._ShareLine();
   }
 
-  /** In a phone's row, the text of the cover would stand over the first extra text. */
-  MakeRoomForCover(isCovered: boolean): void {
-    if (this.m_isList && DeviceIsPhone()) setShown(this.m_extraInfoLabels[0], !isCovered);
+  /** A row hides its first extra text where the text of the cover, which is as wide as this, would stand over it. */
+  MakeRoomForCover(coverTextWidth: number): void {
+    this.m_coverTextWidth = coverTextWidth;
+    if (this.m_isList) this._ArrangeStackedLines();
   }
 
   /** Also colours the text views that owners have added. */
@@ -89,6 +91,18 @@ export class TileInfoView extends ContainerView {
       label.AlignLeftToLeft(this.m_nameLabel);
       label.AlignRightToRight(this, GAP);
     }
+    this.OnLayoutChanged = () => this._ArrangeStackedLines();
+    this.RequestLayoutChangedCallback();
+  }
+
+  private _ArrangeStackedLines(): void {
+    const [first] = this.m_extraInfoLabels;
+    if (!first) return;
+    // The cover's text is centred in the row, whose right end is that of this view.
+    const coverTextStart = (this.GetRightPosition() - this.m_coverTextWidth) / 2;
+    const textEnd = this.GetLeftPosition() + 2 * MARGIN + first.MeasureText(first.GetText(), this.m_sizes.extraText);
+    setShown(first, this.m_coverTextWidth === 0 || textEnd < coverTextStart);
+    this._PlaceLastText();
   }
 
   /** A phone's rows are too low for a third line, so the last text follows the second one. */

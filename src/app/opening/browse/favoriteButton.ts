@@ -17,9 +17,13 @@ export function withFavoriteButton(tile: FavoriteTile, size = FAVORITE_BUTTON_SI
   const info = tile.GetInfoView();
   button.SetDimensions(size, size);
   button.SetTooltip(favoriteStrings.Texts.TOOLTIP_Favorite);
-  if (tile.m_mode === ThumbnailTileMode.List) button.RightBottomCorner().Align(info.RightBottomCorner());
-  else button.RightTopCorner().Align(info.RightTopCorner());
-  info.m_nameLabel.AlignRightToLeft(button);
+  if (tile.m_mode === ThumbnailTileMode.List) {
+    // The name of a row stands above the button.
+    button.RightBottomCorner().Align(info.RightBottomCorner());
+  } else {
+    button.RightTopCorner().Align(info.RightTopCorner());
+    info.m_nameLabel.AlignRightToLeft(button);
+  }
   tile.AddView(button);
   button.BringToFront();
   tile.favButton = button;
