@@ -224,6 +224,22 @@ test('Tab goes from line to line, in whatever order the views were added, and co
   expect(visited.join('')).toBe('abcde');
 });
 
+test('Tab passes a scrolling list while it is empty', () => {
+  shared.s_context!.OnKeyDown = () => false;
+  const list = new VerticalScrollView();
+  list.SetDimensions(100, 100);
+  list.SetBackgroundColor(0xffffffff);
+  rootView().AddView(list);
+  const pressTab = () => {
+    host.keyboard.press('Tab');
+    host.run();
+    return View.GetFocusedView();
+  };
+  expect(pressTab()).toBe(null);
+  place(list, 'row', 0, 0, 40, 40);
+  expect(pressTab()).toBe(list);
+});
+
 test('the focus never stays where the user cannot see it', () => {
   shared.s_context!.OnKeyDown = () => false;
   const add = (container: ContainerView, left: number, top: number) => {

@@ -1,4 +1,5 @@
 import { callScripts } from '../bridge/scripts';
+import { ScrollingView } from '../views/containers/scroll';
 import type { NativeView } from '../views/NativeView';
 import { PortableUiViewGroup } from '../views/PortableUiViewGroup';
 import { ReadingOrder } from './readingOrder';
@@ -85,10 +86,11 @@ export function findFocusable(root: NativeView): NativeView[] {
   return found;
 }
 
-/** An empty group, such as a toolbar without buttons, is no place for the focus. */
+/** An empty group, such as a toolbar without buttons or a list without rows, is no place for the focus. */
 function showsSomething(view: NativeView): boolean {
   const { width, height } = view.frame;
   if (!view.isVisible || width <= 0 || height <= 0) return false;
+  if (view instanceof ScrollingView) return view.children.some(showsSomething);
   return !(view instanceof PortableUiViewGroup) || view.background !== null || view.children.some(showsSomething);
 }
 
