@@ -116,7 +116,8 @@ export class SearchPanel<Item extends object = object, Cell extends View = View>
   private _AddListArea(toolbar: Toolbar): void {
     const area = new ContainerView();
     area.FitInView(this, INSET, 0, INSET, INSET);
-    area.AlignTopToBottom(toolbar);
+    // The list is clipped by its own container, which begins this far below the toolbar of a widget.
+    area.AlignTopToBottom(toolbar, INSET);
     this.m_gridListView.FitInView(area);
   }
 

@@ -174,7 +174,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     const panel = new SearchPanel(this.gridListView, this.m_listContainer, 'Header.ObjectId');
     panel.allowItemPressedOnInvisibleView = true;
     panel.FitInView(this);
-    AdjustViewForZoneSettingsButton(panel, true);
+    AdjustViewForZoneSettingsButton(panel.m_toolBar!, true);
   }
 
   // Activation

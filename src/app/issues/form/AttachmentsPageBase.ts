@@ -121,8 +121,7 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
     });
     pane.FillV(choices, inset, inset, null, inset);
     this.m_attachmentsBtnPane = pane;
-    const { Right, Bottom } = PresentForContextPosition;
-    this._PresentChoices(pane, contextView, DeviceIsPhone() ? Right : Bottom);
+    pane.PresentForContext(contextView, PresentForContextPosition.Bottom, 0, Theme.toolbarBackgroundColor, true);
   }
 
   OnAddScreenshotButtonPress(): void {
@@ -150,10 +149,6 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
 
   /** The photo comes back later, as a saved redline. */
   protected abstract _RequestPhoto(source: 'Camera' | 'Gallery'): void;
-
-  protected _PresentChoices(pane: View, button: View, position: PresentForContextPosition): void {
-    pane.PresentForContext(button, position, 0, Theme.toolbarBackgroundColor, true);
-  }
 
   /**
    * Keeps presses from the form until it hides for the picture: a press on Done or Cancel would close it, and the

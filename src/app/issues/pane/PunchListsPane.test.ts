@@ -65,6 +65,14 @@ it('lists changed issues first, and edits the row that the host has confirmed', 
   expect(subjects()).toEqual(['Rusty', 'Green']);
 });
 
+it('keeps its search box off the other controls when the window becomes narrow', async () => {
+  for (const width of [390, 1300]) {
+    host.resize(width, 1100);
+    await host.settle(1000);
+    expect(user.names()).toEqual(expect.arrayContaining(['Clashes', 'Issue settings', CREATE]));
+  }
+});
+
 it('filters by the search text and clears the selection', async () => {
   await createIssue(RED);
   await createIssue(GREEN);

@@ -5,6 +5,7 @@ import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { freeEdges } from '../../../pyxclientfx/views/helpers/edges';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../../pyxclientfx/views/View';
 import { screenContainer } from '../../../yarrowui/core/uiContext';
@@ -14,6 +15,7 @@ import type { IssueComment } from '../../../yarrowui/issues/records';
 import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
 import { SyncSlot } from '../../kit/busy/SyncSlot';
 import { TessivaneIconToolButton } from '../../kit/buttons/TessivaneIconToolButton';
+import { followScreenSize } from '../../kit/followScreenSize';
 import { UnavailableNotice } from '../../kit/lists/UnavailableNotice';
 import { Theme } from '../../kit/theme/Theme';
 import type { ElementId } from '../../selection/messages';
@@ -35,7 +37,7 @@ const Choice = { PunchList: 0, Clashes: 1 } as const;
 const SEARCH_BOX_WIDTH = 260;
 /** From this width on, the centred search box is clear of the picker and the buttons beside it. */
 const ONE_ROW_WIDTH = 960;
-const SEARCH_BOX_INSET = 4;
+const SEARCH_BOX_INSET = 8;
 const STATUS_LINE_HEIGHT = 32;
 
 /** The issues as a table in the bottom drawer: the alternative to the issues widget. */
@@ -79,8 +81,11 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     const status = this.punchListDownloadStatus;
     status.Configure({ height: 0, text: { size: 16, color: ColorScheme.Current.ForegroundColor } });
     this.table.OnRowTap = (issue) => this.OnRowTap(issue);
-    this.punchListContainer.FillV([...this._CreateToolbars(), status, this.table]);
+    const toolbars = this._CreateToolbars();
+    this.punchListContainer.FillV([...toolbars, status, this.table]);
     this.punchListContainer.FitInView(this);
+    this._PlaceSearchRow(toolbars);
+    followScreenSize(this, () => this._PlaceSearchRow(toolbars));
     this.PunchListUnavailablePane = new UnavailableNotice(this.punchListContainer);
     this.PunchListUnavailablePane.title.SetText(PunchlistUi.l10n.ALERT_PunchListUnavailable_Title);
     this.PunchListUnavailablePane.message.SetText(PunchlistUi.l10n.ALERT_PunchListUnavailable_Message);
@@ -258,23 +263,36 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
   /** Where the search box would cover the buttons, it goes into a second row. */
   private _CreateToolbars(): TessivaneToolbar[] {
     const { searchBox } = this;
-
     this.editIssueButton.Hide();
     searchBox.SetWidth(SEARCH_BOX_WIDTH);
     searchBox.OnSearchValueChange = (value, wasCleared) => this.OnSearch(value, wasCleared);
     const picker = this._SetUpPicker();
-    const choices = picker ? [picker] : [];
-    const tools = [this.syncButtonContainer, this.SettingsButton];
-    const actions = [this.editIssueButton, this.addIssueButton];
-    if (DeviceIsPhone() || screenContainer().GetWidth() < ONE_ROW_WIDTH) {
-      const secondRow = new TessivaneToolbar(null, tools);
-      secondRow.SetRightItems([searchBox], SEARCH_BOX_INSET);
-      return [new TessivaneToolbar(null, choices, actions), secondRow];
+    const toolbar = new TessivaneToolbar(null, picker ? [picker] : [], [this.editIssueButton, this.addIssueButton]);
+    const searchRow = new TessivaneToolbar(null, [this.syncButtonContainer, this.SettingsButton]);
+    searchRow.AddView(searchBox);
+    return [toolbar, searchRow];
+  }
+
+  /** Puts the search row between the picker and the buttons of the toolbar, or below the toolbar if it has no room. */
+  private _PlaceSearchRow([toolbar, searchRow]: TessivaneToolbar[]): void {
+    const { searchBox } = this;
+    for (const view of [searchRow, searchBox]) freeEdges(view);
+    // A centred view keeps an offset of half its width.
+    searchBox.SetLeftOffset(0);
+    const hasTwoRows = DeviceIsPhone() || screenContainer().GetWidth() < ONE_ROW_WIDTH;
+    if (hasTwoRows) {
+      searchRow.AlignLeftToLeft(toolbar);
+      searchRow.AlignRightToRight(toolbar);
+      searchRow.AlignTopToBottom(toolbar);
+      searchBox.RightEdgeMidpoint().Align(searchRow.RightEdgeMidpoint(), SEARCH_BOX_INSET);
+    } else {
+      if (this.punchlistOrClashesPicker) searchRow.AlignLeftToRight(this.punchlistOrClashesPicker);
+      else searchRow.AlignLeftToLeft(toolbar);
+      searchRow.AlignRightToLeft(this.editIssueButton);
+      searchRow.AlignTopToTop(toolbar);
+      searchBox.Midpoint().Align(toolbar.Midpoint());
     }
-    const toolbar = new TessivaneToolbar(null, [...choices, ...tools], actions);
-    searchBox.Midpoint().Align(toolbar.Midpoint());
-    toolbar.AddView(searchBox);
-    return [toolbar];
+    this.punchListDownloadStatus.AlignTopToBottom(hasTwoRows ? searchRow : toolbar);
   }
 
   private _SetUpPicker(): View | undefined {

@@ -141,7 +141,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
     const panel = new SearchPanel(this.m_issuesList, this.m_issuesListContainer, '$QxInstanceId');
     this.m_searchPanel = panel;
     panel.FitInView(this);
-    AdjustViewForZoneSettingsButton(panel, true);
+    AdjustViewForZoneSettingsButton(panel.m_toolBar!, true);
   }
 
   // Synchronization

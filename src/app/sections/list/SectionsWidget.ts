@@ -271,7 +271,7 @@ export class SectionsWidget extends FullHeightWidget {
     this.ClearActiveSection();
     this.m_searchPanel = new SearchPanel(this.m_gridListView, this.m_sectionsContainer, 'guid');
     this.m_searchPanel.FitInView(this);
-    AdjustViewForZoneSettingsButton(this.m_searchPanel, true);
+    AdjustViewForZoneSettingsButton(this.m_searchPanel.m_toolBar!, true);
   }
 
   // The menu of a row
