@@ -14,6 +14,8 @@ import { helpStrings } from './strings';
 
 const SIDE_BUFFER = 32;
 const BOTTOM_BUFFER = 8;
+/** The share of a screen that the longest text needs, in square pixels. */
+const TEXT_AREA = 52_000;
 const LINK_WIDTH = 400;
 const LINK_GAP = 30;
 /** Keeps the links clear of the popup's arrows on a narrow screen. */
@@ -43,7 +45,8 @@ export class PopupSlideView extends ContainerView {
   }
 
   FitToScreen(width: number, height: number): void {
-    this.m_bodyContainer.SetHeight(height / (IsMobile() ? 4 : 8));
+    // The narrower the popup, the more lines its text takes.
+    this.m_bodyContainer.SetHeight(Math.max(height / (IsMobile() ? 4 : 8), TEXT_AREA / width));
     for (const link of this.m_links) link.SetWidth(Math.min(LINK_WIDTH, width - 2 * LINK_MARGIN));
   }
 

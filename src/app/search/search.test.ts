@@ -260,18 +260,23 @@ test('the list scrolls a value field above the keyboard, and back', async () => 
   expect(liveEditor().scrolledFrom).toBeNull();
 });
 
-test('the open editor follows the size of the screen and keeps what was typed', async () => {
-  await user.press(SEARCH_TOOL);
-  await enter('Weight', '>=', '100');
-  host.resize(600, 900);
-  await host.settle();
-  const rightOf = (view: View) => view.GetLeftPositionRelativeToScreen() + view.GetWidth();
-  expect([lastRow().propertyValue!, liveEditor().SearchButton].map(rightOf)).toEqual([595, 590]);
-  host.resize(1280, 800);
-  await host.settle();
-  await user.press('Search');
-  expect(hits()).toEqual(['Green', 'Blue']);
-});
+test.each(['mobile', 'desktop'])(
+  'the open editor follows the size of the screen and keeps what was typed on a %s host',
+  async (kind) => {
+    const isMobile = vi.spyOn(TessivaneUi, 'IsMobile').mockReturnValue(kind === 'mobile');
+    await user.press(SEARCH_TOOL);
+    await enter('Weight', '>=', '100');
+    host.resize(600, 900);
+    await host.settle();
+    const rightOf = (view: View) => view.GetLeftPositionRelativeToScreen() + view.GetWidth();
+    expect([lastRow().propertyValue!, liveEditor().SearchButton].map(rightOf)).toEqual([595, 590]);
+    host.resize(1280, 800);
+    await host.settle();
+    isMobile.mockRestore();
+    await user.press('Search');
+    expect(hits()).toEqual(['Green', 'Blue']);
+  },
+);
 
 // Templates
 

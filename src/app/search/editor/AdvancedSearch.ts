@@ -1,6 +1,7 @@
 import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { SectionListView } from '../../../pyxclientfx/lists/SectionListView';
+import type { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
@@ -48,10 +49,11 @@ export class AdvancedSearch extends ContainerView {
   private selectedQueries: Query[] = [];
   searchCriteria: ClassEntry[] = [];
   private readonly m_toolbar = new EditorToolbar(this);
-  private readonly m_list = this._CreateList();
+  private m_list = this._CreateList();
   private readonly m_loadingView = new LoadingView();
   private m_focusedField: View | null = null;
-  private m_firstCondition?: QueryItemView;
+  /** Typing starts in the first condition once that shows. */
+  private m_isFocusDue = false;
   private readonly m_keyboard = new KeyboardScroller(
     this,
     () => ({ field: this.selectedInput, scroller: this.m_list }),
@@ -79,18 +81,15 @@ export class AdvancedSearch extends ContainerView {
     return this.layout.height;
   }
 
-  /** Lays the editor out for the screen's present size. The desktop's list reuses its rows, so it keeps its layout. */
+  /** Lays the editor out for the screen's present size. */
   FitToScreen(): void {
     const layout = measureEditor();
-    if (
-      !(this.m_list instanceof StaticSectionListView) ||
-      (layout.width === this.width && layout.height === this.height)
-    )
-      return;
+    if (layout.width === this.width && layout.height === this.height) return;
     this.layout = layout;
     this.SetDimensions(layout.width, layout.height);
     this.m_toolbar.FitToWidth(layout.width);
-    this.m_list.SetRowHeight(layout.rowHeight);
+    if (this.m_list instanceof StaticSectionListView) this.m_list.SetRowHeight(layout.rowHeight);
+    else this._ReplaceList();
     this.Refresh();
   }
 
@@ -155,11 +154,9 @@ export class AdvancedSearch extends ContainerView {
     TessivaneUi.SearchCriteria = criteria;
     if (this.queryGroups.length === 0) this.AddQuery();
     this.m_toolbar.templateToolbar.Show();
+    this.m_isFocusDue = true;
     this.Refresh();
     this.m_loadingView.StopLoading();
-    // On phones the user chooses a class, but cannot type it.
-    const firstField = this.m_firstCondition?.classSelector.m_textInput;
-    if (firstField?.m_isEditable) View.SetFocusedView(firstField);
   }
 
   // Ticked conditions
@@ -294,7 +291,7 @@ export class AdvancedSearch extends ContainerView {
     setShown(condition.boolConditionButton, isInGroup ? index > 0 : section > 0);
     condition.section = section;
     condition.index = index;
-    if (section === 0 && index === 0) this.m_firstCondition = condition;
+    if (this.m_isFocusDue) this._FocusField(condition.classSelector.m_textInput);
     condition.ConfigureQueryItemView(queries[index], position, section);
   }
 
@@ -335,6 +332,20 @@ export class AdvancedSearch extends ContainerView {
     list.ConfigureItemView = (row: EditorRow, position: number, section: number) =>
       this.ConfigureItemView(row, position, section);
     return list;
+  }
+
+  /** The desktop's list reuses its rows, which keep the layout that they were created with. */
+  private _ReplaceList(): void {
+    this.RemoveView(this.m_list);
+    this.m_list = this._CreateList();
+    this.m_list.FitInView(this, 0, this.layout.toolbarHeight + this.layout.toolbarGap, 0, 0);
+    this.m_loadingView.BringToFront();
+  }
+
+  /** On phones the user chooses a class, but cannot type it. */
+  private _FocusField(field: TextInputView): void {
+    this.m_isFocusDue = false;
+    if (field.m_isEditable) field.Lifetime.Delay(0, () => View.SetFocusedView(field));
   }
 
   private _AddLoadingView(): void {
