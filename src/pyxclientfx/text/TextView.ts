@@ -36,7 +36,7 @@ declare module '../core/platform/PlatformViewProxy' {
 }
 
 /** The part of a label's width that the native view reserves and that the text cannot use. */
-const WIDTH_ADJUSTMENT = 24;
+export const WIDTH_ADJUSTMENT = 24;
 /** The starting size for shrinking to fit, if the label has no text size. */
 const DEFAULT_FIT_SIZE = 64;
 /** Passed as the adjusted size to restore the nominal one. */

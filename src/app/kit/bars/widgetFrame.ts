@@ -1,5 +1,5 @@
 import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
-import { TextView } from '../../../pyxclientfx/text/TextView';
+import { TextView, WIDTH_ADJUSTMENT } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
@@ -55,6 +55,6 @@ export function fitWidgetTitle({ lItems, rItems, leftItemsPane }: CentredTitleTo
   title.UnsetGetWidthFromPlatformTarget();
   // A title as wide as its text would shrink again each time that it is measured.
   if (title instanceof TextView) title.SetAutoFontScaling(true);
-  // The title may reach to the button's icon, which has a margin.
-  for (const view of [title, leftItemsPane]) view?.AlignRightToLeft(firstButton, -AppLayout.smallMargin);
+  // The text may reach to the button. The free end of its view lies under that.
+  for (const view of [title, leftItemsPane]) view?.AlignRightToLeft(firstButton, -WIDTH_ADJUSTMENT);
 }
