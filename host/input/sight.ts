@@ -18,7 +18,10 @@ export function isOutOfSight(view: NativeView): boolean {
 export function liesOutsideWindow(view: NativeView, root: NativeView): boolean {
   const { width, height } = view.frame;
   if (width <= 0 || height <= 0) return false;
-  for (let holder = view.parent; holder; holder = holder.parent) if (holder instanceof ScrollingView) return false;
+  for (let holder = view.parent; holder; holder = holder.parent) {
+    // The position below does not count rotations, such as that of an upright slider.
+    if (holder instanceof ScrollingView || holder.rotation !== 0) return false;
+  }
   const { x, y } = view.windowPosition;
   return x + width <= 0 || y + height <= 0 || x >= root.frame.width || y >= root.frame.height;
 }

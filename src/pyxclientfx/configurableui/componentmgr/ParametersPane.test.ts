@@ -77,10 +77,10 @@ it('loads components, variations and parameters with one request each', async ()
   expect(cells().map((cell) => cell.m_isEditable)).toEqual([...Array(5).fill(false), true, false, false]);
   const places = cells().map((cell) => host.nativeOf(cell).frame);
   expect(places.slice(4).map(({ left, width, height }) => [left, width, height])).toEqual([
-    [0, 60, 24],
-    [60, 120, 24],
-    [180, 60, 24],
-    [240, 60, 24],
+    [0, 300, 24],
+    [300, 120, 24],
+    [420, 60, 24],
+    [480, 60, 24],
   ]);
   expect(places[4].top).toBe(places[0].top + 24);
 });

@@ -7,6 +7,7 @@ import { PyxClientFx } from '../../core/facade/PyxClientFx';
 import { LatestRequest } from '../../core/lifetime/LatestRequest';
 import { LOGW } from '../../core/log';
 import { TextView } from '../../text/TextView';
+import { setAccessibleName } from '../../views/helpers/setAccessibleName';
 import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
 import type { View } from '../../views/View';
 import { ViewGroup } from '../../views/ViewGroup';
@@ -19,6 +20,8 @@ import { QxPrimitiveValue } from './QxPrimitiveValue';
 import { type ParameterSet, ParameterVariesPer, TsComponentParameter } from './TsComponentParameter';
 
 const VISIBLE_OPTIONS = 5;
+const TEXT_INSET = 4;
+const WIDEST_NAME = 300;
 
 /**
  * Shows the parameters of a component's variation, and sends the user's choices and edits to the host. Each choice
@@ -60,6 +63,8 @@ export class ParametersPane extends ViewGroup {
     this.m_parametersContainer.SetBackgroundColor(Properties.BackgroundColor);
     this.m_parametersContainer.LeftTopCorner().Align(this.m_headingsRowFirstCol.LeftBottomCorner());
     this.m_parametersContainer.RightBottomCorner().Align(container.RightBottomCorner());
+    this.m_parametersContainer.OnLayoutChanged = () => this._FitNames();
+    this.m_parametersContainer.RequestLayoutChangedCallback();
     container.AddView(this.m_parametersContainer);
     this.PopulateComponentsDropDown();
   }
@@ -83,7 +88,11 @@ export class ParametersPane extends ViewGroup {
     dropDown.SetOptionHeight(ROW_HEIGHT);
     dropDown.SetPlaceholderText(placeholder);
     dropDown.SetVisibleOptionRowsCount(VISIBLE_OPTIONS);
-    dropDown.OnCreateOptionView = () => new TextView();
+    dropDown.OnCreateOptionView = () => {
+      const option = new TextView();
+      option.SetTextPadding(TEXT_INSET, 0, TEXT_INSET, 0);
+      return option;
+    };
     dropDown.OnConfigureOptionView = (view, position) => (view as TextView).SetText(options.getText(position));
     dropDown.OnOptionSelected = (position) => {
       if (!this.__destroyed) options.choose(position);
@@ -214,8 +223,19 @@ export class ParametersPane extends ViewGroup {
     for (const [index, [name, parameter]] of entries.entries()) {
       anchor = this.AddParameterToDialog(name, parameter, index, anchor);
     }
+    this._FitNames();
     this.m_currentParameterIndex = 0;
     this.m_haveParameters = entries.length > 0;
+  }
+
+  /** Gives the names the width that the other columns leave. */
+  private _FitNames(): void {
+    const [{ width: least }, ...others] = COLUMNS;
+    const free = others.reduce((room, { width }) => room - width, this.m_parametersContainer!.GetWidth());
+    const cells = this.m_parametersContainer!.GetViews().filter((_, index) => index % COLUMNS.length === 0);
+    for (const cell of [this.m_headingsRowFirstCol!, ...cells]) {
+      cell.SetWidth(Math.max(least, Math.min(free, WIDEST_NAME)));
+    }
   }
 
   /** Adds a row below a cell and returns its first cell. Only per-instance values can be edited. */
@@ -224,14 +244,15 @@ export class ParametersPane extends ViewGroup {
     const texts = [name, Value.Value, Value.Type, TsComponentParameter.VariesPerToString(VariesPer)];
     const cells = texts.map((text, column) => {
       const isEditable = column === 1 && VariesPer === ParameterVariesPer.Instance;
-      return this._CreateCell(text, index, isEditable);
+      return this._CreateCell(text, index, isEditable, column === 1 ? name : COLUMNS[column].heading);
     });
     this._AddRow(cells, anchor, this.m_parametersContainer!);
     return cells[0];
   }
 
-  private _CreateCell(text: string, index: number, isEditable: boolean): MyTextInputView {
+  private _CreateCell(text: string, index: number, isEditable: boolean, label: string): MyTextInputView {
     const cell = new MyTextInputView(index, this);
+    setAccessibleName(cell, label);
     cell.SetTextStyle(isEditable ? FontStyle.Normal : FontStyle.Italic);
     cell.SetEditable(isEditable);
     cell.SetText(text);
@@ -256,6 +277,7 @@ export class ParametersPane extends ViewGroup {
     let corner = anchor.LeftBottomCorner();
     for (const [column, text] of texts.entries()) {
       text.SetTextSize(Properties.TextSize);
+      text.SetTextPadding(TEXT_INSET, 0, TEXT_INSET, 0);
       text.SetDimensions(COLUMNS[column].width, ROW_HEIGHT);
       text.LeftTopCorner().Align(corner);
       container.AddView(text);

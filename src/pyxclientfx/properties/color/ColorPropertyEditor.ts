@@ -4,6 +4,7 @@ import { TextView } from '../../text/TextView';
 import { ColorScheme } from '../../theming/ColorScheme';
 import type { RGBA } from '../../theming/colorConversions';
 import { LayoutScheme } from '../../theming/LayoutScheme';
+import { setAccessibleName } from '../../views/helpers/setAccessibleName';
 import { View } from '../../views/View';
 import { ColorManager, toHexText } from '../ColorManager';
 import { PropertyEditor, type PropertyEditorHost } from '../editors/PropertyEditor';
@@ -83,6 +84,7 @@ export class ColorPropertyEditor extends PropertyEditor {
   private OpenPopup(): void {
     if (this.m_popupContainer) return;
     const popup = new PopupContainerView();
+    setAccessibleName(popup, this.m_property.DisplayLabel);
     popup.OnDismiss = () => {
       this.m_popupContainer = null;
       this.m_colorPicker = null;

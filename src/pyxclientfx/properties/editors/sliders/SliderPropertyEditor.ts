@@ -12,7 +12,7 @@ import { PropertyEditor, type PropertyEditorHost } from '../PropertyEditor';
 
 const DEFAULT_RANGE = { min: 0, max: 100 };
 const LABEL = { width: 30, height: 13 };
-/** How far the slider lies below the middle, to leave room for the value above its track. */
+/** How far the slider lies below the middle, to leave room for the value above its track, and that below the border. */
 const TRACK_SHIFT = 2;
 /** How far the value's label lies from the middle of the track, so that a thumb in the middle does not touch it. */
 const VALUE_SHIFT = 26;
@@ -111,7 +111,7 @@ export class SliderPropertyEditor extends PropertyEditor {
     const selection = this.MakeSelectionLabel(record.Value);
     const min = this.MakeMinLabel(this.m_min);
     const max = this.MakeMaxLabel(this.m_max);
-    selection.TopEdgeMidpoint().Align(holder.TopEdgeMidpoint());
+    selection.TopEdgeMidpoint().Align(holder.TopEdgeMidpoint(), TRACK_SHIFT);
     min.LeftEdgeMidpoint().Align(holder.LeftEdgeMidpoint());
     max.RightEdgeMidpoint().Align(holder.RightEdgeMidpoint());
     slider.LeftEdgeMidpoint().Align(min.RightEdgeMidpoint());

@@ -6,6 +6,7 @@ import { TextInputView } from '../../../text/TextInputView';
 import { ColorScheme } from '../../../theming/ColorScheme';
 import { LayoutScheme } from '../../../theming/LayoutScheme';
 import { ContainerView } from '../../../views/ContainerView';
+import { setAccessibleName } from '../../../views/helpers/setAccessibleName';
 import { toText } from '../../converters/comparison';
 import { IntInputView } from '../../inputs/IntInputView';
 import type { PropertyDescription } from '../../PropertyDescription';
@@ -124,6 +125,7 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
     const popup = new PopupContainerView();
     popup.SetDimensions(content.GetWidth(), content.GetHeight());
     popup.AddView(content);
+    setAccessibleName(popup, this.m_property.DisplayLabel);
     popup.OnDismiss = () => {
       this.m_popupContainer = null;
       this.m_slider = null;
@@ -161,6 +163,8 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
       button.OnPressed(() => this.IntervalButtonHandler(String(values[index])));
       button.OnApplyStyle(() => this.ButtonStyleHandler(button));
     }
+    // Buttons that are turned back reach under its thumb.
+    slider.BringToFront();
   }
 
   /** Commits the value on an interval button's label, and closes the popup. */

@@ -7,6 +7,8 @@ import type { ContainerView } from '../../../views/ContainerView';
 const BUTTON = { width: 30, height: 20 };
 const COUNT = { smallest: 2, largest: 11 };
 const INSET = { side: 2, bottom: 1, uprightBottom: 6 };
+/** Keeps the end of a label clear of the slider's thumb. */
+const THUMB_GAP = 4;
 const QUARTER_TURN_BACK = -90;
 
 /** Limits the number of buttons that a record asks for. */
@@ -31,7 +33,10 @@ export function addIntervalButtons(holder: ContainerView, values: number[], isUp
     label?.SetTextSize(LayoutScheme.Current.SliderEditorButtonTextSize);
     label?.SetTextVerticalAlignment(VerticalAlignment.Middle);
     label?.SetTextAlignment(isUpright ? HorizontalAlignment.Right : HorizontalAlignment.Center);
-    if (isUpright) button.SetRotation(QUARTER_TURN_BACK);
+    if (isUpright) {
+      button.SetRotation(QUARTER_TURN_BACK);
+      label?.SetTextPadding(0, 0, THUMB_GAP, 0);
+    }
     button.AlignLeftToLeft(holder, INSET.side + index * step);
     button.AlignBottomToBottom(holder, isUpright ? INSET.uprightBottom : INSET.bottom);
     holder.AddView(button);
