@@ -1,12 +1,15 @@
+import { Button } from '../../pyxclientfx/controls/buttons/Button';
 import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { View } from '../../pyxclientfx/views/View';
 
 const BUTTON_HEIGHT = 44;
 const BOTTOM_INSET = 10;
+/** What a button needs beside its text. */
+const LABEL_MARGINS = 24;
 
 /**
- * Adds equally wide buttons along the bottom of a dialog, `gap` apart and `sideInset` from both of its edges. Returns a
- * function that resizes them after the dialog's width has changed.
+ * Adds buttons along the bottom of a dialog, `gap` apart and `sideInset` from both of its edges. They are equally wide if
+ * all texts fit then. Returns a function that resizes them after the dialog's width has changed.
  */
 export function addButtonRow(
   dialog: ContainerView,
@@ -15,8 +18,8 @@ export function addButtonRow(
   sideInset = gap,
 ): () => void {
   const resize = () => {
-    const width = (dialog.GetWidth() - 2 * sideInset - (buttons.length - 1) * gap) / buttons.length;
-    for (const button of buttons) button.SetDimensions(width, BUTTON_HEIGHT);
+    const widths = shareWidth(buttons, dialog.GetWidth() - 2 * sideInset - (buttons.length - 1) * gap);
+    for (const [index, button] of buttons.entries()) button.SetDimensions(widths[index], BUTTON_HEIGHT);
   };
   resize();
   for (const [index, button] of buttons.entries()) {
@@ -26,6 +29,22 @@ export function addButtonRow(
     dialog.AddView(button);
   }
   return resize;
+}
+
+/** In a narrow dialog a long text gets more of the room, or it would shrink until nobody could read it. */
+function shareWidth(buttons: readonly View[], room: number): number[] {
+  const equalShare = room / buttons.length;
+  const needs = buttons.map(measureNeed);
+  if (needs.every((need) => need <= equalShare) || needs.includes(0)) return buttons.map(() => equalShare);
+  const total = needs.reduce((sum, need) => sum + need, 0);
+  return needs.map((need) => (need / total) * room);
+}
+
+/** Returns 0 for a button whose text is still unknown. */
+function measureNeed(button: View): number {
+  const label = button instanceof Button ? button.GetLabelView() : null;
+  const text = label?.GetText();
+  return label && text ? label.MeasureText(text, label.GetTextSize()) + LABEL_MARGINS : 0;
 }
 
 /** A dialog without a close title shows no buttons. It still destroys the ones that it was given. */

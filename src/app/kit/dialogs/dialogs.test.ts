@@ -26,6 +26,15 @@ describe.for([Dialog, TessivaneDialog])('%o', (AnyDialog) => {
     expect(buttons.map(frameOf)).toEqual(lefts.map((left) => [left, 308, width, 44]));
   });
 
+  test('gives a long text of a narrow row the room that it needs', () => {
+    const buttons = ['OK', 'Select a Property'].map((text) => new BasicTextButton(null, null, text));
+    show(new AnyDialog('Title', box(330, 250), 'Close', buttons));
+    const [, long] = buttons;
+    const label = long.GetLabelView()!;
+    expect(long.GetWidth()).toBeGreaterThan(label.MeasureText(label.GetText(), label.GetTextSize()));
+    expect(frameOf(long)[0] + long.GetWidth()).toBeCloseTo(320);
+  });
+
   test('shows no buttons without a close title, and does not leak them', () => {
     const buttons = twoButtons();
     const dialog = show(new AnyDialog('Title', box(400, 250), '', buttons));
