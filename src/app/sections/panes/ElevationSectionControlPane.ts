@@ -2,13 +2,22 @@ import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { PlatformViewProxy } from '../../../pyxclientfx/core/platform/PlatformViewProxy';
 import { STATUS_BAR_HEIGHT } from '../../../pyxclientfx/statusbar/StatusField';
 import type { View } from '../../../pyxclientfx/views/View';
-import { DeviceIsPhone, DeviceIsTablet, isWindowsHost } from '../../../yarrowui/helpers/device';
+import {
+  DeviceIsPhone,
+  DeviceIsTablet,
+  GetDeviceScreenHeight,
+  GetDeviceScreenWidth,
+  isWindowsHost,
+} from '../../../yarrowui/helpers/device';
 import { YarrowUiElevationIndicatorView } from '../../../yarrowui/walk/gauges/YarrowUiElevationIndicatorView';
+import { followScreenSize } from '../../kit/followScreenSize';
 import { SectionsUi } from '../SectionsUi';
 import { SectionControlPane } from './SectionControlPane';
 
 const INDICATOR_WIDTH = 200;
 const MARGIN = { phone: 10, other: 30 };
+/** On a narrower screen, the tool settings in the lower half would cover the gauge. */
+const LEAST_WIDTH_BESIDE_SETTINGS = 560;
 
 /** A section pane with a gauge along the right side of its frontstage, which shows the section's elevations. */
 export abstract class ElevationSectionControlPane extends SectionControlPane {
@@ -47,7 +56,13 @@ export abstract class ElevationSectionControlPane extends SectionControlPane {
     indicator.AlignTopToTop(frontstage, margin);
     // Only the gauge of the Windows hosts has a height of its own.
     if (isMobile || this._IsBox() || !isWindowsHost()) {
-      indicator.AlignBottomToBottom(frontstage, margin + (isMobile ? STATUS_BAR_HEIGHT : 0));
+      const place = () => {
+        const isNarrow = GetDeviceScreenWidth() < LEAST_WIDTH_BESIDE_SETTINGS;
+        const inset = margin + (isMobile ? STATUS_BAR_HEIGHT : 0);
+        indicator.AlignBottomToBottom(frontstage, isNarrow ? GetDeviceScreenHeight() / 2 : inset);
+      };
+      place();
+      followScreenSize(indicator, place);
     }
     indicator.SetDisablePointerEvents();
     PlatformViewProxy.SetClipChildren(this, false);
