@@ -1,4 +1,5 @@
 import type { Button } from '../../controls/buttons/Button';
+import { fetchTextFor } from '../../core/facade/fetchTextFor';
 import { DialogContainerView } from '../../popups/DialogContainerView';
 import { CONTROL_STRINGS } from '../../properties/strings';
 import { LayoutScheme } from '../../theming/LayoutScheme';
@@ -11,6 +12,8 @@ import { createDialogButton } from './createDialogButton';
 const BAR_HEIGHT = 40;
 const BAR_INSET = 5;
 const BUTTON_GAP = 10;
+/** At both ends of a button's text. */
+const LABEL_INSET = 6;
 /** In button widths and button heights. */
 const MINIMUM_SIZE = { width: 3.5, height: 3 };
 
@@ -72,6 +75,10 @@ function createButton(labelKey: string, onPressed: () => void): Button {
     sizes.TablePopupListViewButtonHeight,
     onPressed,
   );
-  button.SetLocalizedLabel(labelKey, CONTROL_STRINGS);
+  fetchTextFor(button, CONTROL_STRINGS, labelKey, (text = '') => {
+    button.SetLabel(text);
+    const needed = Math.ceil(button.GetLabelView()!.Measure(0, 0).width) + 2 * LABEL_INSET;
+    button.SetWidth(Math.max(sizes.TablePopupListViewButtonWidth, needed));
+  });
   return button;
 }

@@ -23,6 +23,9 @@ export function addCheckBoxRow(list: ContainerView, box: CheckBoxControl, row: n
   box.AlignLeftToLeft(list, CHECK_BOX_INSET);
   box.AlignTopToTop(list, CHECK_BOX_INSET + pitch * row);
   box.m_labelTextView.SetHeight(pitch);
+  // A longer text ends in an ellipsis.
+  box.m_labelTextView.UnsetGetWidthFromPlatformTarget();
+  box.m_labelTextView.AlignRightToRight(list, CHECK_BOX_INSET);
   box.TakePressesOf(box.m_labelTextView);
   list.AddView(box);
 }
