@@ -20,6 +20,8 @@ const LINK_WIDTH = 400;
 const LINK_GAP = 30;
 /** Keeps the links clear of the popup's arrows on a narrow screen. */
 const LINK_MARGIN = 48;
+/** Keeps the title off the picture above it. */
+const TITLE_PADDING = 8;
 const BACKGROUND = 'background-color: rgb(248, 248, 248);';
 
 /** The content of the quick-start popup: a picture, a title and a text, or on the final slide two links. */
@@ -60,6 +62,7 @@ export class PopupSlideView extends ContainerView {
     this.m_picture.SetPath(new ResourcePath(image));
     this.m_title.Show();
     this.m_title.SetText(title);
+    this.m_bodyContainer.Show();
     const font = `font-family: Verdana, sans-serif; font-size: ${PlatformTextSizes.Current.Body}px;`;
     this.m_body.LoadHTMLString(slideHtml(`margin: 0; padding: 0; ${font} ${BACKGROUND}`, ` ${html} `));
     for (const link of this.m_links) link.Hide();
@@ -70,6 +73,8 @@ export class PopupSlideView extends ContainerView {
     this.m_picture.Hide();
     this.m_title.Hide();
     this.m_body.LoadHTMLString(slideHtml(BACKGROUND, ''));
+    // The empty page would take the focus.
+    this.m_bodyContainer.Hide();
     for (const link of this.m_links) link.Show();
   }
 
@@ -88,6 +93,7 @@ export class PopupSlideView extends ContainerView {
     this.m_title.SetTextWeight(FontWeight.Bold);
     this.m_title.SetTextSize(PlatformTextSizes.Current.Title);
     this.m_title.SetTextAlignment(HorizontalAlignment.Center);
+    this.m_title.SetTextPadding(0, TITLE_PADDING, 0, TITLE_PADDING / 2);
     this.m_title.GetHeightFromPlatformTarget();
     this.m_title.BottomEdgeMidpoint().Align(this.m_bodyContainer.TopEdgeMidpoint());
   }

@@ -5,6 +5,7 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme as FrameworkColors } from '../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { freeEdges } from '../../pyxclientfx/views/helpers/edges';
+import { setAccessibleName } from '../../pyxclientfx/views/helpers/setAccessibleName';
 import { ColorScheme } from '../core/ColorScheme';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { DeviceIsPhone, GetDeviceScreenWidth } from '../helpers/device';
@@ -136,6 +137,7 @@ function createDropDown(onPicked: (mode: number) => void): DropDownControl {
   dropDown.OnOptionSelected = onPicked;
   dropDown.SetOptionHeight(PICKER.height);
   dropDown.SetOptionCount(titles.length);
+  setAccessibleName(dropDown, projectStrings.Texts.LABEL_SelectProject);
   return dropDown;
 }
 
