@@ -1,3 +1,4 @@
+import { sprintf } from 'sprintf-js';
 import type { FormDefinition } from '../../../src/forms/definitions';
 import { boundPage, checkbox, field, heading, table, textArea, textField } from './parts';
 import { formTexts } from './strings';
@@ -9,7 +10,8 @@ export const handoverForms: FormDefinition = {
     {
       FormId: 'handover-room',
       Order: 2,
-      RelationshipDisplayName: formTexts.roomNumber,
+      // The scripts replace this sign with the number of the form.
+      RelationshipDisplayName: sprintf(formTexts.roomNumber, '#'),
       Relationship: 'Rooms',
       Multiform: true,
       NumberOfForms: 3,

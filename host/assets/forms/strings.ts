@@ -20,7 +20,7 @@ export const formTexts = hostTexts('Host.Forms', {
   motor: 'Motor',
   pump: 'Pump',
   summary: 'Summary',
-  roomNumber: 'Room #',
+  roomNumber: 'Room %s',
   handover: 'Handover',
   contractor: 'Contractor',
   handedOverOn: 'Handed over on',

@@ -1,5 +1,6 @@
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
+import { describeAs } from '../../pyxclientfx/views/helpers/describeAs';
 import { alignEdges } from '../../pyxclientfx/views/helpers/edges';
 import { View } from '../../pyxclientfx/views/View';
 import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
@@ -69,6 +70,8 @@ export class AttachmentsPresentation {
     overlay.SetBackgroundColor(OVERLAY_COLOR);
     overlay.RegisterPlatformTargetPressGestureListener();
     overlay.OnPressGesture = () => this.Close();
+    // Screen readers would take it for a button, and the window's own one does the same.
+    describeAs(overlay, { role: undefined });
     this.m_container.AddView(overlay);
 
     this.m_window.Midpoint().Align(overlay.Midpoint());
