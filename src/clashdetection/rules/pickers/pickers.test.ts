@@ -408,6 +408,14 @@ describe('on a phone', () => {
     }
   });
 
+  test('a dialog that was opened in a narrow window gets its own width back in a wide one', async () => {
+    await turnTo(390, 844);
+    await edit('ClassKey', {});
+    await turnTo(360, 780);
+    await turnTo(844, 390);
+    expect((ClashDetectionUi.RuleReplacementPickerDialog as View).GetWidth()).toBe(500);
+  });
+
   test('a long description scrolls to its end', async () => {
     editor.addRuleDialog!.ruleTemplateDetailView.SetText('A long statement. '.repeat(200));
     await turnTo(844, 390);

@@ -133,9 +133,21 @@ test('a menu that opens in a corner stays on the screen, and its rows take press
   menu.SetChoicePickedFunction(picked);
   menu.ShowAt(1020, 760, BottomRight);
   app.run();
-  expect([menu.GetXPosition() + menu.GetWidth(), menu.GetYPosition() + menu.GetHeight()]).toEqual([1024, 768]);
+  expect([menu.GetXPosition() + menu.GetWidth(), menu.GetYPosition() + menu.GetHeight()]).toEqual([1016, 760]);
   app.input.tap(rowOf(menu, 0));
   expect(picked).toHaveBeenCalledWith(0);
+});
+
+test('a menu closes when the window gets another width, but stays open over the on-screen keyboard', () => {
+  const menu = open();
+  const isOpenAt = (width: number, height: number) => {
+    app.resize(width, height);
+    app.run();
+    return !menu.Lifetime.IsEnded;
+  };
+  expect([isOpenAt(1024, 400), isOpenAt(800, 768)]).toEqual([true, false]);
+  app.resize(1024, 768);
+  app.run();
 });
 
 test('a menu higher than the screen scrolls to its last row', () => {

@@ -22,11 +22,11 @@ export function moveInsideParent(view: View, gap = 0): void {
   );
 }
 
-/** Calls `moveInsideParent` whenever the view's frame changes. */
+/** Calls `moveInsideParent` whenever the view's frame changes. What reaches beyond the window then keeps off its edge. */
 export function keepInsideParent(view: View): void {
   const { _OnLayoutChanged } = view;
   view._OnLayoutChanged = (...frame) => {
-    moveInsideParent(view);
+    moveInsideParent(view, EDGE_GAP);
     _OnLayoutChanged.apply(view, frame);
   };
   view.RequestLayoutChangedCallback();
