@@ -2,6 +2,7 @@ import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { NameAndDescriptionDialog } from '../../yarrowui/inputs/NameAndDescriptionDialog';
 import { l10n } from '../core/l10n';
 import { ClashDetectionBasicTextButton } from '../kit/ClashDetectionBasicTextButton';
+import { placeInHalves } from '../kit/dialogs/placeInHalves';
 
 const WIDTH = 400;
 /** From the name's label to the lower edge of the buttons, without the gap above the buttons. */
@@ -22,11 +23,9 @@ export class CreateNewJobDialog extends NameAndDescriptionDialog {
     const { DialogTitleHeight, DialogVerticalInset: topInset, DialogHorizontalInset: gap } = LayoutScheme.Current;
     const height = DialogTitleHeight + topInset + CONTENT_HEIGHT + 2 * gap;
     super(l10n.TEXT_CreateClashJob, { width: WIDTH, height, topInset }, existingName, existingDesc);
-    const middle = this.m_dialogContentContainer;
     this.m_cancelButton.AlignLeftToLeft(this.m_descLabel);
-    this.m_cancelButton.RightEdge().Align(middle.HorizontalAxisCenterline(), gap);
-    this.m_createButton.LeftEdge().Align(middle.HorizontalAxisCenterline(), gap);
     this.m_createButton.AlignRightToRight(this.m_inputDesc);
+    placeInHalves(this.m_dialogContentContainer, this.m_cancelButton, this.m_createButton, 2 * gap);
   }
 
   private _OnCreateCallback(): void {

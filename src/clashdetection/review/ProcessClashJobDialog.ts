@@ -17,6 +17,7 @@ import { showProcessedJob } from '../jobs/showProcessedJob';
 import { ClashDetectionBasicTextButton } from '../kit/ClashDetectionBasicTextButton';
 import { ClashDetectionToolbar } from '../kit/ClashDetectionToolbar';
 import { fitToScreenWidth, keepFitting } from '../kit/dialogs/dialogPlacement';
+import { placeInHalves } from '../kit/dialogs/placeInHalves';
 import { Theme } from '../kit/Theme';
 
 const WIDTH = 400;
@@ -98,9 +99,8 @@ export class ProcessClashJobDialog extends TitledDialog<ClashDetectionToolbar> {
     const cancel = new ClashDetectionBasicTextButton(() => this.Dismiss(), null, l10n.Text_Cancel);
     const process = new ClashDetectionBasicTextButton(() => this._OnProcess(), null, l10n.TEXT_Process);
     cancel.AlignLeftToLeft(row, MediumMargin);
-    cancel.RightEdge().Align(row.HorizontalAxisCenterline(), SmallMargin / 2);
-    process.LeftEdge().Align(row.HorizontalAxisCenterline(), SmallMargin / 2);
     process.AlignRightToRight(row, MediumMargin);
+    placeInHalves(row, cancel, process, SmallMargin);
     for (const button of [cancel, process]) {
       button.AlignBottomToBottom(row, MediumMargin);
       row.AddView(button);
