@@ -77,6 +77,7 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     // The settings of a tool often open after its first message.
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.StackActiveWidgetChanged, () => this._PlaceLater());
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, () => this._PlaceLater());
+    this.Lifetime.Listen(getManager(), 'tool_settings_moved', () => this._PlaceLater());
   }
 
   /** Shows a message in the pane of the active frontstage. The delay is in milliseconds; -1 keeps the message. */

@@ -69,7 +69,8 @@ test('on a phone, open tool settings leave the tools beside them in reach', asyn
   await press('Measure', 'Distance');
   await host.settle(1000);
   const settings = control<ToolSettingsWidget>('narrowToolSettings');
-  expect(lowest() + LayoutScheme.Mobile.Toolbar.ButtonSize).toBeLessThan(settings.GetTopPosition());
+  const top = settings.GetTopPosition() + settings.GetYTranslation();
+  expect(lowest() + LayoutScheme.Mobile.Toolbar.ButtonSize).toBeLessThan(top);
   expect(tools().map(({ name }) => name)).toContain('More');
   host.viewing.tools.stop();
   await host.settle(1000);

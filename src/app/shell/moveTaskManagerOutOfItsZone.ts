@@ -59,7 +59,7 @@ function keepInReach(
       !hasOwnRoom && popup === below && !!popup && popup.GetTopPosition() <= taskManager.GetTopPosition();
     setShown(taskManager, !isCovered);
     if (isCovered) return;
-    if (below) taskManager.AlignBottomToTop(below, SmallMargin);
+    if (below) taskManager.AlignBottomToTop(below, SmallMargin - below.GetYTranslation());
     else taskManager.AlignBottomToBottom(zones);
     const isBeside = popup && popup !== below && popup.GetTopPosition() < taskManager.GetTopPosition() + ButtonSize;
     if (isBeside) taskManager.AlignRightToLeft(popup, SmallMargin);
@@ -73,6 +73,7 @@ function keepInReach(
   visit.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, updateLater);
   visit.Listen(getManager(), ConfigurableUiEvent.StackActiveWidgetChanged, updateLater);
   visit.Listen(uiContext(), 'CSC', updateLater);
+  visit.Listen(getManager(), 'tool_settings_moved', updateLater);
   const drawers = zones.GetRightExternalPanel();
   if (drawers instanceof PyxClientFxUiDrawerControl) visit.Listen(drawers, 'drawer_moved', updateLater);
   visit.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (closed) => {

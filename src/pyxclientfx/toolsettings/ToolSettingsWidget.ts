@@ -26,6 +26,13 @@ interface ToolSettingsOptions extends WidgetOptions {
   ShowHandle?: boolean;
 }
 
+declare module '../core/UiObject' {
+  interface ListenerCodes {
+    /** Sent by the manager when the settings of a tool have taken another height at the bottom of the screen. */
+    tool_settings_moved: [];
+  }
+}
+
 /** How far the floating widget has been dragged from the centre of the stage. */
 interface FloatingStateInfo {
   PositionX: number;
@@ -35,6 +42,7 @@ interface FloatingStateInfo {
 const FLOATING_WIDTH = 300;
 /** Leaves the title bar of a floating widget clear of a status bar. */
 const LOWEST_VISIBLE_HEIGHT = 64;
+const DRAWER_TAB_HEIGHT = 48;
 const HANDLE_GAP = 8;
 
 /** The area that holds a tool's view group. It consumes pointer events, so that only the title bar drags the widget. */
@@ -109,10 +117,12 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
 
   /** Whether it shows settings in a zone at the bottom of the screen, where it covers more than its zone. */
   IsOpenAtBottom(): boolean {
+    return this.IsVisible() && this._IsInOpenBottomZone();
+  }
+
+  private _IsInOpenBottomZone(): boolean {
     const zone = this.GetZone();
-    return (
-      zone !== null && this.IsVisible() && this._GetZoneState() === ZoneState.Open && ZoneHelper.IsInBottomRow(zone)
-    );
+    return zone !== null && this._GetZoneState() === ZoneState.Open && ZoneHelper.IsInBottomRow(zone);
   }
 
   // The tool cycle
@@ -155,7 +165,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
       this._ReopenWithSettings();
     }
     this._KeepFloating();
-    this._KeepOnScreen();
+    this._KeepAtBottom();
   }
 
   private _ReopenWithSettings(): void {
@@ -169,13 +179,20 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
   // Pinned and floating
 
   override OnLayoutChanged(): void {
-    this._KeepOnScreen();
+    this._KeepAtBottom();
   }
 
-  /** Settings that are taller than their zone grow upwards at the bottom of the screen. */
-  private _KeepOnScreen(): void {
-    if (!this.IsOpenAtBottom()) return;
-    this.SetYTranslation(Math.min(0, this.GetHeight() - this._GetNeededHeight()));
+  /**
+   * At the bottom of the screen, settings lie just above the tab of the drawer there. Those that are taller than their
+   * zone grow upwards.
+   */
+  private _KeepAtBottom(): void {
+    if (!this._IsInOpenBottomZone()) return;
+    const spare = this.GetHeight() - this._GetNeededHeight();
+    const shift = spare < 0 ? spare : Math.max(0, spare - DRAWER_TAB_HEIGHT);
+    if (shift === this.GetYTranslation()) return;
+    this.SetYTranslation(shift);
+    getManager().BroadcastMessage('tool_settings_moved');
   }
 
   private _GetNeededHeight(): number {

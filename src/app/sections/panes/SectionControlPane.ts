@@ -11,6 +11,7 @@ import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { MODEL_STAGE } from '../../kit/stageIds';
+import { moveTaskManagerOutOfItsZone } from '../../shell/moveTaskManagerOutOfItsZone';
 import type { SectionEditType, SectionType } from '../messages';
 import { SECTION_KINDS, SectionsUi } from '../SectionsUi';
 import { isSectionFrontstageActive, readToolState, startSelectTool, writeToolState } from '../sectionTools';
@@ -46,7 +47,10 @@ export abstract class SectionControlPane extends ConfigurableUiWidgetControl {
   }
 
   OnOpenFrontstage(frontstage: FrontstageImpl): boolean {
-    if (frontstage.GetFrontstageId() !== SECTION_KINDS[this.m_sectionType].frontstageId) return false;
+    const id = SECTION_KINDS[this.m_sectionType].frontstageId;
+    if (frontstage.GetFrontstageId() !== id) return false;
+    // As on the model's frontstage: its zone has no room for all tools on a phone.
+    moveTaskManagerOutOfItsZone(frontstage, `${id}TaskManager`);
     // The user may have selected another section while a slow host was opening this frontstage.
     sendToUiThread('Section.Messages.HideActiveSectionButton', {});
     this.Lifetime.Guard(readToolState('SectionCreate')).Then((isNew) =>
