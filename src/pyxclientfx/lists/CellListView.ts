@@ -37,6 +37,9 @@ export abstract class CellListView extends AdapterView {
     Down: 'SelectNextItem',
   };
 
+  /** The sections of the items that the views show. */
+  private readonly m_sections = new WeakMap<View, number>();
+
   /** Creates a cell of the item size for an item view. */
   abstract _CreateItemCell(itemView: View): ContainerView;
   abstract ScrollToTop(): void;
@@ -56,12 +59,25 @@ export abstract class CellListView extends AdapterView {
 
   override _GetItemViewTarget(position: number, viewId: number, section: number): HostObject | null {
     if (this.__destroyed) return null;
-    const cell = this._FindCellToReuse(viewId) ?? this._CreateItemCell(listen(this, this.CreateItemView()));
+    const cell = this._FindCellToReuse(viewId) ?? this._CreateItemCell(this._DescribeItem(this.CreateItemView()));
     const view = ContainerView.ObtainSystemLayoutContainerViewContent(cell);
+    this.m_sections.set(view, section);
     this.ConfigureItemView(view, position, section, this.IsItemSelected(position, section));
     this._RegisterItemView(position, section, view);
     view.m_index = position;
     return cell.GetPlatformTarget();
+  }
+
+  /** Tells screen readers which items are selected, if the keys select them and they have no role of their own. */
+  private _DescribeItem(view: View): View {
+    const describe = view._Describe.bind(view);
+    view._Describe = () => {
+      const description = describe();
+      if (description.role || !this.IsArrowKeySelectionNavigationEnabled || !this.IsFocusable()) return description;
+      const isSelected = this.IsItemSelected(view.m_index ?? -1, this.m_sections.get(view));
+      return { ...description, role: 'option', isSelected };
+    };
+    return listen(this, view);
   }
 
   override _GetItemView(index: number, sectionIndex: number): View | null {

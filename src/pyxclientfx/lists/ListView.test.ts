@@ -170,7 +170,7 @@ it('scrolls with the keys or, if configured to, moves the selection within its i
   for (const [key, index] of steps) {
     expect(press(key)).toBe(true);
     expect(list.GetLastSelectedItem(), key).toEqual({ index, sectionIndex: 0 });
-    expect(list.GetItemView(index), key).not.toBeNull();
+    expect(list.GetItemView(index)?._Describe(), key).toMatchObject({ role: 'option', isSelected: true });
   }
   expect(press('Space')).toBe(false);
 

@@ -2,7 +2,6 @@ import { VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
-import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
 import { CreateResourceIconView } from '../../../yarrowui/helpers/views';
 import { rowColors } from '../../kit/lists/rowColors';
 import { Theme } from '../../kit/theme/Theme';
@@ -16,7 +15,6 @@ const TEXT_SIZE = 14;
 export class SaveSearchTemplateContainer extends ContainerView {
   private readonly m_icon = CreateResourceIconView('collaboration.png', Theme.foregroundColor, ICON_SIZE, ICON_SIZE);
   private readonly m_name = new TextView();
-  private m_isSelected = false;
 
   constructor() {
     super();
@@ -28,15 +26,10 @@ export class SaveSearchTemplateContainer extends ContainerView {
   }
 
   Set({ Name, IsShared }: TemplateHeader, isSelected: boolean): void {
-    this.m_isSelected = isSelected;
     const { background, foreground } = rowColors(isSelected);
     setShown(this.m_icon, IsShared);
     this.m_name.SetText(Name);
     this.m_name.SetTextColor(foreground);
     this.SetBackgroundColor(background);
-  }
-
-  override _Describe(): ViewDescription {
-    return { ...super._Describe(), role: 'option', isSelected: this.m_isSelected };
   }
 }
