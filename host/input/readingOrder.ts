@@ -71,13 +71,20 @@ export class ReadingOrder {
     const inner = view.children.map((child) => this.#areaOf(child)).filter((area) => area !== null);
     let area = inner.length > 0 ? move(join(inner), -view.scrollOffset.x, -view.scrollOffset.y) : null;
     if (area && (view.clipsChildren || view instanceof ItemsView)) area = clip(area, frame);
-    if (!area && hasContent(view)) area = frame;
+    if (!area && hasContent(view)) area = view instanceof PortableUiTextView ? withoutSides(view, frame) : frame;
     return area && move(area, view.xTranslation, view.yTranslation);
   }
 }
 
 function hasContent(view: NativeView): boolean {
   return view.isFocusable || (view instanceof PortableUiTextView && view.text !== '');
+}
+
+/** The empty sides of a centred title may reach under the buttons beside it. */
+function withoutSides(text: PortableUiTextView, frame: Area): Area {
+  if (text.horizontalAlignment !== 'center') return frame;
+  const spare = frame.right - frame.left - text.measureContent(frame.right - frame.left).width;
+  return spare > 0 ? { ...frame, left: frame.left + spare / 2, right: frame.right - spare / 2 } : frame;
 }
 
 function join(areas: Area[]): Area {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { ReadingOrder } from '../../../../host/input/readingOrder';
 import { frameOf, rootView } from '../../../../test/screen';
 import { box, show, startKit } from '../../../../test/startKit';
 import type { View } from '../../../pyxclientfx/views/View';
@@ -51,6 +52,16 @@ test.for([Toolbar, TessivaneToolbar])('%o centres its title between the rows', (
     expect(spanOf(toolbar.titleLabel)).toEqual(title);
     expect(toolbar.titleLabel.IsVisible()).toBe(true);
   }
+});
+
+test('is read from left to right, although the title’s empty end lies under the longer row', () => {
+  const [back, done] = [new IconToolButton(), new IconToolButton()];
+  const toolbar = show(new TessivaneToolbar('Title', [box(60, 48), back], [done]));
+  host.advance(1);
+  const { children } = host.nativeOf(toolbar);
+  const read = new ReadingOrder().sort(children).filter((child) => child.frame.width > 0);
+  const [left, title, right] = [toolbar.leftItemsPane!, toolbar.titleLabel, toolbar.rightItemsPane!];
+  expect(read.slice(-3)).toEqual([left, title, right].map((view) => host.nativeOf(view)));
 });
 
 test('the title waits for a width without polling, then follows the bar and its rows', () => {
