@@ -1,9 +1,8 @@
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
-import type { View } from '../../../pyxclientfx/views/View';
 import { YarrowUiGridListViewModeButton } from '../../../yarrowui/collections/YarrowUiGridListViewModeButton';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
-import { createModePicker } from '../modePicker';
+import { ModePicker } from '../ModePicker';
 import { addAtLeft, addFromRight, PAGE_BACKGROUND, STRIP_HEIGHT } from '../pageLayout';
 import { indexStrings, phoneIndexStrings } from '../strings';
 
@@ -19,7 +18,7 @@ interface SetupOwner {
 export class SetupPane extends ContainerView {
   readonly m_searchBox = new YarrowUiSearchBox();
   readonly m_gridListModeButton = new YarrowUiGridListViewModeButton();
-  private readonly m_modePicker: View;
+  private readonly m_modePicker: ModePicker;
 
   constructor(owner: SetupOwner) {
     super();
@@ -29,8 +28,8 @@ export class SetupPane extends ContainerView {
     const { LABEL_Views, LABEL_Documents } = indexStrings.Texts;
     const onPicked = (index: number) => owner.OnModeSelected(index);
     this.m_modePicker = DeviceIsPhone()
-      ? createModePicker(MODE_PICKER_WIDTH.phone, [LABEL_Views, phoneIndexStrings.Texts.LABEL_Docs], onPicked)
-      : createModePicker(MODE_PICKER_WIDTH.other, [LABEL_Views, LABEL_Documents], onPicked);
+      ? new ModePicker(MODE_PICKER_WIDTH.phone, [LABEL_Views, phoneIndexStrings.Texts.LABEL_Docs], onPicked)
+      : new ModePicker(MODE_PICKER_WIDTH.other, [LABEL_Views, LABEL_Documents], onPicked);
     addAtLeft(this, this.m_modePicker);
     addFromRight(this, [this.m_searchBox, this.m_gridListModeButton]);
   }
@@ -38,7 +37,8 @@ export class SetupPane extends ContainerView {
   /** On phones and narrow screens the search box takes all the room that is left. */
   Arrange(isNarrow: boolean): void {
     const box = this.m_searchBox;
-    if (!DeviceIsPhone()) this.m_modePicker.SetWidth(isNarrow ? MODE_PICKER_WIDTH.narrow : MODE_PICKER_WIDTH.other);
+    if (!DeviceIsPhone())
+      this.m_modePicker.SetUsualWidth(isNarrow ? MODE_PICKER_WIDTH.narrow : MODE_PICKER_WIDTH.other);
     if (isNarrow || DeviceIsPhone()) {
       box.UnsetWidth();
       box.AlignLeftToRight(this.m_modePicker, this.m_gridListModeButton.GetWidth());

@@ -6,7 +6,7 @@ import { DeviceIsPhone, GetDeviceScreenWidth } from '../../../yarrowui/helpers/d
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import type { YarrowUiProjectPicker } from '../../../yarrowui/modelpicker/YarrowUiProjectPicker';
 import { YarrowUiProjectPickerSortButton } from '../../../yarrowui/modelpicker/YarrowUiProjectPickerSortButton';
-import { createModePicker } from '../modePicker';
+import { ModePicker } from '../ModePicker';
 import { addAtLeft, addStrip, isNarrowScreen, PAGE_BACKGROUND, STRIP_HEIGHT, smallMargin } from '../pageLayout';
 import { openStrings } from '../strings';
 
@@ -48,7 +48,7 @@ export class OpenPageHeader extends ContainerView {
       modeButton.Hide();
     }
     const { LABEL_Favorites, LABEL_Recent } = openStrings.Texts;
-    const modePicker = createModePicker(MODE_PICKER_WIDTH, [LABEL_Favorites, LABEL_Recent], (index) =>
+    const modePicker = new ModePicker(MODE_PICKER_WIDTH, [LABEL_Favorites, LABEL_Recent], (index) =>
       owner.OnModeSelected(index),
     );
     modePicker.ShouldCheckForClipping = () => true;
