@@ -14,6 +14,8 @@ import { formTexts } from './strings';
 // a panel have one type, so everything on a page is a labelled control.
 
 const CAPTION_HEIGHT = 18;
+/** On the Windows desktop, labels are a little higher than defined. */
+const CAPTION_LABEL_HEIGHT = 15;
 const INPUT_HEIGHT = 40;
 const SWITCH = { Width: 44, Height: 32 };
 const FLOW = 1;
@@ -52,7 +54,7 @@ export function note(ElementId: string, DisplayLabel: string): ElementDefinition
 }
 
 function caption(DisplayLabel: string): ElementDefinition {
-  return element('Label', 100, CAPTION_HEIGHT, { DisplayLabel, StyleGroup: 'Caption' });
+  return element('Label', 100, CAPTION_LABEL_HEIGHT, { DisplayLabel, StyleGroup: 'Caption' });
 }
 
 export function action(type: 'Button' | 'ImageSelector', width: number, more: ElementDefinition): ElementDefinition {

@@ -17,6 +17,8 @@ export class DatePicker extends inputControlClass(DatePickerControl, 'DatePicker
     this.Binding = textBox.Binding;
     this.id = textBox.id;
     this.SetBackgroundColor(textBox.GetBackgroundColor());
+    this.SetBorderColor(textBox.GetBorderColor());
+    this.SetBorderWidth(textBox.GetBorderWidth());
     textBox.m_coveringPicker = this;
   }
 
@@ -35,9 +37,13 @@ export class DatePicker extends inputControlClass(DatePickerControl, 'DatePicker
   Reset(): void {
     const { m_builder: builder, m_textBox: textBox } = this;
     if (!builder || !this.m_date) return;
+    const isValid = textBox.m_valid;
     textBox.m_coveringPicker = undefined;
     destroyView(this);
-    DatePicker.Cover(builder, textBox).SetValid(textBox.m_valid);
+    // The new picker takes over the usual border, and only then turns red.
+    textBox.SetValid(true);
+    DatePicker.Cover(builder, textBox);
+    textBox.SetValid(isValid);
   }
 
   /** A cleared date is sent as null. */
