@@ -9,6 +9,14 @@ import { IntrusionRequest } from './IntrusionRequest';
 import type { LaidOutZone, ZoneContent } from './LaidOutZone';
 import { ZoneSplit } from './ZoneSplit';
 
+interface PopupPlace {
+  left: number;
+  top: number;
+}
+
+/** The places that popups were asked for and given, so that they return when the screen grows back. */
+const popupPlaces = new WeakMap<ZoneContent, { wanted: PopupPlace; given: PopupPlace }>();
+
 /** A popup is at most this many widget cards wide and high. */
 const POPUP_CARDS = 2;
 
@@ -246,16 +254,19 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     const { ZoneMargin } = LayoutScheme.Current;
     const minX = this.m_content.GetWidth() / 2 + ZoneMargin;
     const minY = this.m_content.GetHeight() / 2 + ZoneMargin;
-    const left = this.m_content.GetLeftInset();
-    const top = this.m_content.GetTopInset();
+    const [currentLeft, currentTop] = [this.m_content.GetLeftInset(), this.m_content.GetTopInset()];
+    const place = popupPlaces.get(this.m_content);
+    const isWhereGiven = place?.given.left === currentLeft && place.given.top === currentTop;
+    const wanted = isWhereGiven ? place.wanted : { left: currentLeft, top: currentTop };
     const zones = this.m_zone.GetContainer();
     const insets = zones.GetPopupInsets();
     const lowest = Math.min(screen.GetHeight() - minY, zones.GetBottomPosition() - this.m_content.GetHeight() / 2);
-    const newLeft = Math.min(Math.max(left, insets.left + minX), screen.GetWidth() - insets.right - minX);
+    const newLeft = Math.min(Math.max(wanted.left, insets.left + minX), screen.GetWidth() - insets.right - minX);
     const statusBarHeight = uiContext().GetApplicationStatusBarHeightIos();
-    const newTop = Math.max(Math.min(top, lowest), statusBarHeight + insets.top + minY);
-    if (newLeft !== left) this.m_content.SetLeftInset(newLeft, false);
-    if (newTop !== top) this.m_content.SetTopInset(newTop, false);
+    const newTop = Math.max(Math.min(wanted.top, lowest), statusBarHeight + insets.top + minY);
+    if (newLeft !== currentLeft) this.m_content.SetLeftInset(newLeft, false);
+    if (newTop !== currentTop) this.m_content.SetTopInset(newTop, false);
+    popupPlaces.set(this.m_content, { wanted, given: { left: newLeft, top: newTop } });
   }
 }
 
