@@ -10,7 +10,7 @@ import { frameOf, runApp } from '../startApp';
 
 const host = await runApp({ width: 390, height: 844, idiom: 1 });
 const user = new Traveller(host);
-const { fields, find } = appUser(host);
+const { fields, find, names } = appUser(host);
 await user.press('Demo', 'Done');
 await signIn(host, accounts[0]);
 await showModel(host);
@@ -21,7 +21,7 @@ async function showKeyboard(isShown: boolean): Promise<void> {
   await host.settle(1000);
 }
 
-test('the chat is back in its place when the keyboard has closed', async () => {
+test('the chat covers no tool in part while the keyboard is open, and is back in its place afterwards', async () => {
   const peer = { jid: 'jonas', name: 'Jonas', status: 'Available', isFavorited: false, resource: '' };
   host.send('Tessivane.Message.InvokeChatWindow', peer);
   await host.settle(1000);
@@ -29,6 +29,7 @@ test('the chat is back in its place when the keyboard has closed', async () => {
   await showKeyboard(true);
   const [, top, , height] = frameOf(session.chatWidget!);
   expect(top + height).toBeLessThan(420);
+  expect(names()).not.toContain('Open the menu');
   await showKeyboard(false);
   expect(frameOf(session.chatWidget!)).toEqual(frame);
   await user.press('End the session');

@@ -72,8 +72,9 @@ function keepInReach(
   };
   visit.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, updateLater);
   visit.Listen(getManager(), ConfigurableUiEvent.StackActiveWidgetChanged, updateLater);
-  visit.Listen(uiContext(), 'CSC', updateLater);
   visit.Listen(getManager(), 'tool_settings_moved', updateLater);
+  // The zones are laid out once they have their new size.
+  visit.Listen(uiContext(), 'CSC', () => visit.Delay(0, updateLater));
   const drawers = zones.GetRightExternalPanel();
   if (drawers instanceof PyxClientFxUiDrawerControl) visit.Listen(drawers, 'drawer_moved', updateLater);
   visit.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (closed) => {
