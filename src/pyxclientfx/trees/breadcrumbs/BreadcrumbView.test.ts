@@ -59,6 +59,15 @@ test('the drop-downs lead down through nodes with children, and the buttons lead
   expect(location()).toBe('\\ > Leaf Alpha Beta');
 });
 
+test('a narrow bar keeps the last level of a long path in reach', async () => {
+  await pick(0, 'Alpha');
+  await pick(1, 'Pumps');
+  bar.SetWidth(200);
+  await host.settle();
+  const last = bar.m_breadCrumbButtons[2];
+  expect(last.GetXOffsetFromParent() + last.GetWidth()).toBeLessThanOrEqual(200 - bar.m_historyButton!.GetWidth());
+});
+
 test('the history lists each visited node once, the latest first, and leads back to it', async () => {
   await pick(0, 'Alpha');
   await pick(1, 'Pumps');

@@ -21,6 +21,7 @@ import { findPaths, ID_SEPARATOR, loadLevel, type PathChoice, pathTo } from './p
 const BORDER = 2;
 const HISTORY_BUTTON = { width: 20, iconSize: 10 };
 const DEFAULT_HISTORY_LENGTH = 10;
+const LEAST_BUTTON_WIDTH = 40;
 
 /**
  * The bar above a breadcrumb detail view: one split button for each level down to the display root. A press on its free
@@ -57,6 +58,11 @@ export class BreadcrumbView extends ContainerView {
     this.LayoutSplitButtons();
     this.SetupTextSearch();
     this.SetupHistory();
+    this.RequestLayoutChangedCallback();
+  }
+
+  override OnLayoutChanged(): void {
+    this.LayoutSplitButtons();
   }
 
   /** Makes the detail view report its moves to this bar. */
@@ -103,8 +109,10 @@ export class BreadcrumbView extends ContainerView {
 
   LayoutSplitButtons(): void {
     const { m_breadCrumbContainer: row, m_breadCrumbButtons: buttons } = this;
-    row.SetWidth(buttons.length * LayoutScheme.Current.BreadcrumbButtonWidth + BORDER);
+    const width = this._GetButtonWidth();
+    row.SetWidth(buttons.length * width + BORDER);
     buttons.forEach((button, index) => {
+      button.SetWidth(width);
       if (!button.GetParent()) row.AddView(button);
       if (index === 0) button.LeftEdgeMidpoint().Align(row.LeftEdgeMidpoint(), BORDER);
       else button.LeftEdgeMidpoint().Align(buttons[index - 1].RightEdgeMidpoint());
@@ -113,6 +121,15 @@ export class BreadcrumbView extends ContainerView {
       label?.SetTextAlignment(HorizontalAlignment.Center);
       label?.SetTextVerticalAlignment(VerticalAlignment.Middle);
     });
+  }
+
+  /** The buttons of a long path get narrower, so that the last one stays in reach. */
+  private _GetButtonWidth(): number {
+    const { BreadcrumbButtonWidth } = LayoutScheme.Current;
+    const room = this.GetWidth() - 2 * BORDER - HISTORY_BUTTON.width;
+    if (room <= 0) return BreadcrumbButtonWidth;
+    const share = Math.floor(room / this.m_breadCrumbButtons.length);
+    return Math.min(BreadcrumbButtonWidth, Math.max(LEAST_BUTTON_WIDTH, share));
   }
 
   /** Removes buttons from the right until the last one lists that level. */
