@@ -204,6 +204,14 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
       ...lines.map((line) => this.m_textLines.MeasureText(line, TEXT_SIZE) + EXTRA_WIDTH),
     );
     this.SetDimensions(Math.min(width, screen.GetWidth()), lines.length * LINE_HEIGHT);
+    this._KeepOffTools((screen.GetWidth() - width) / 2);
+  }
+
+  /** On a phone, a long message in the middle would cover the tools along the left edge. */
+  private _KeepOffTools(sideRoom: number): void {
+    const { ZoneMargin, SmallMargin, Toolbar } = LayoutScheme.Current;
+    const missing = ZoneMargin + Toolbar.ButtonSize + SmallMargin - sideRoom;
+    this.SetXTranslation(Math.max(0, Math.min(missing, sideRoom - SmallMargin)));
   }
 
   /** The message stands above what covers the bottom of the screen. */
