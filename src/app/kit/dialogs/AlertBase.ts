@@ -19,7 +19,7 @@ export type AlertArguments = [
   otherButtons?: readonly View[] | null,
 ];
 
-/** A small message of fixed size with a title bar and a row of buttons. It cannot be dragged. */
+/** A small message, as high as a long text needs, with a title bar and a row of buttons. It cannot be dragged. */
 export class AlertBase extends TitledDialog {
   constructor(look: DialogLook, ...[title, content, closeButtonTitle, otherButtons]: AlertArguments) {
     super('ignore');
@@ -48,5 +48,6 @@ function createMessage(text: string): TextView {
     },
   });
   message.SetIsMultiline(true);
+  message.SetHeight(Math.max(TEXT_SIZE.height, message.Measure(TEXT_SIZE.width, 0).height));
   return message;
 }

@@ -121,6 +121,7 @@ test('an alert has a fixed size and buttons 8 apart', () => {
   expect(buttons[1].GetWidth()).toBeCloseTo(218 / 3);
   expect(buttons[1].GetRightPosition()).toBeCloseTo(242);
   expect(show(new Alert('Title', 'Text')).GetHeight()).toBe(119);
+  expect(show(new Alert('Title', 'A text of many lines. '.repeat(20))).GetHeight()).toBeGreaterThan(200);
 });
 
 test('the model chooser hands back the pressed record, and nothing on cancel', async () => {
