@@ -179,6 +179,16 @@ describe('the model index page', () => {
     expect(texts()).toEqual(expect.arrayContaining(['Test', 'Front']));
   });
 
+  it('leaves more than half of a low window to the views', async () => {
+    const index = await openOffice();
+    const { width, height } = host.screen;
+    host.resize(844, 390);
+    await host.settle();
+    expect(index.m_gridList.GetHeight()).toBeGreaterThan(390 / 2);
+    host.resize(width, height);
+    await host.settle();
+  });
+
   it('opens the chosen view, announces the model once and remembers it as recent', async () => {
     SelectionSetManager.AddElementToSelection('0x1');
     const view = (await openOffice()).m_savedViews![1];

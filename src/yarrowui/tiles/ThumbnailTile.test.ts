@@ -50,6 +50,15 @@ describe('image', () => {
     expect(frameOf(tile.m_images.m_thumbnail).slice(2)).toEqual([side, side]);
   });
 
+  it('is not covered by the text of a low card', () => {
+    const tile = addTile(ThumbnailTileMode.Tile, 140);
+    const { m_thumbnail, m_placeholderIcon } = tile.m_images;
+    tile.SetIconPath('documentkelvra_128.png', false, 128, true, true);
+    tile.SetPlaceholderIconPath('documentkelvra_128.png', 128);
+    const textTop = tile.GetInfoView().GetTopPosition();
+    for (const icon of [m_thumbnail, m_placeholderIcon]) expect(icon.GetBottomPosition()).toBeLessThanOrEqual(textTop);
+  });
+
   it.each([
     ['/plant.png', 'm_thumbnail'],
     ['/absent.png', 'm_placeholderIcon'],

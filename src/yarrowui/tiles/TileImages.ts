@@ -36,6 +36,8 @@ export class TileImages {
 
   private m_centeringView?: ContainerView;
   private m_thumbnailSizeOverride = 0;
+  private m_isThumbnailAboveText = false;
+  private m_placeholderSide?: number;
   private m_haveIcon = false;
   private m_havePlaceholderIcon = false;
   /** False once something else is shown: tiles are recycled, and a late file must not replace the next item's image. */
@@ -92,7 +94,8 @@ export class TileImages {
     this.m_isAwaitingFile = false;
     this.m_havePlaceholderIcon = true;
     if (!this.m_isList) this._Centre(this.m_placeholderIcon, true);
-    if (side !== undefined) this.m_placeholderIcon.SetDimensions(side, side);
+    this.m_placeholderSide = side;
+    this._SizePlaceholder();
     this.m_placeholderIcon.SetPath(new ResourcePath(name));
     this._ShowOnly(this.m_placeholderIcon);
   }
@@ -105,6 +108,7 @@ export class TileImages {
   /** A size override of 0 lets the thumbnail fill the picture area. */
   PlaceThumbnail(sizeOverride: number, isAboveTextBand: boolean): void {
     this.m_thumbnailSizeOverride = sizeOverride;
+    this.m_isThumbnailAboveText = isAboveTextBand;
     this.UpdateThumbnailSize();
     this._Centre(this.m_thumbnail, isAboveTextBand);
   }
@@ -119,13 +123,26 @@ export class TileImages {
     }
     const side = Math.max(0, this._ComputeSide());
     this.m_thumbnail.SetDimensions(side, side);
+    this._SizePlaceholder();
+  }
+
+  private _SizePlaceholder(): void {
+    if (this.m_placeholderSide === undefined) return;
+    const side = this._FitAboveText(this.m_placeholderSide);
+    this.m_placeholderIcon.SetDimensions(side, side);
+  }
+
+  /** An icon above the text of a small tile is smaller than elsewhere, or the text would cover a part of it. */
+  private _FitAboveText(side: number): number {
+    const room = this.m_thumbnailClipper.GetHeight() - this.m_textBand.GetHeight() - 2 * FRAME_WIDTH;
+    return this.m_isList || room <= 0 ? side : Math.min(side, room);
   }
 
   private _ComputeSide(): number {
     const override = this.m_thumbnailSizeOverride;
     const height = this.m_thumbnailClipper.GetHeight();
     if (override === SizeOverride.Frameless) return height;
-    if (override > 0) return override;
+    if (override > 0) return this.m_isThumbnailAboveText ? this._FitAboveText(override) : override;
     if (override === SizeOverride.InsideFrame || this.m_isList) return height - 2 * FRAME_WIDTH;
     return Math.max(UNKNOWN_SIDE, Math.max(this.m_thumbnailClipper.GetWidth(), height) - 2 * FRAME_WIDTH);
   }
