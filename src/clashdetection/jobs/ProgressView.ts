@@ -14,13 +14,14 @@ import { l10n } from '../core/l10n';
 import type { JobProgress } from '../core/messages';
 import { StateKey } from '../core/stateKeys';
 import { UiTheme } from '../core/UiTheme';
-import { fitToScreenWidth } from '../kit/dialogs/dialogPlacement';
+import { fitToScreenWidth, keepFitting } from '../kit/dialogs/dialogPlacement';
 import { createCentredText } from '../kit/formViews';
 import { describeDuration } from './describeDuration';
 
 const WIDTH = 400;
 const HEIGHT = 175;
 const LINE_HEIGHT = 30;
+const SIDE_INSET = 10;
 const CANCEL_WIDTH = 100;
 const COVER_COLOR = 0x000000a0;
 /** The status line lies over the bar, and its dark text is hard to read on the bar's full colour. */
@@ -39,7 +40,8 @@ export class ProgressView extends ContainerView {
 
   constructor() {
     super();
-    this.Configure({ width: fitToScreenWidth(WIDTH), height: HEIGHT, background: UiTheme.dialogBackgroundColor });
+    this.Configure({ height: HEIGHT, background: UiTheme.dialogBackgroundColor });
+    keepFitting(this, () => this.SetWidth(fitToScreenWidth(WIDTH)));
     this._ArrangeLines();
     this._AddCancelButton();
 
@@ -95,10 +97,9 @@ export class ProgressView extends ContainerView {
   private _ArrangeLines(): void {
     const { m_title: title, m_bar: bar, m_status: status, m_estimate: estimate } = this;
     for (const view of [title, bar, estimate]) {
-      const inset = view === title ? 0 : 10;
       view.SetHeight(LINE_HEIGHT);
-      view.AlignLeftToLeft(this, inset);
-      view.AlignRightToRight(this, inset);
+      view.AlignLeftToLeft(this, SIDE_INSET);
+      view.AlignRightToRight(this, SIDE_INSET);
     }
     title.AlignTopToTop(this);
     bar.AlignTopToBottom(title, 15);
