@@ -5,6 +5,7 @@ import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { FontWeight } from '../../pyxclientfx/core/enums';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { ListView } from '../../pyxclientfx/lists/ListView';
+import type { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { alignEdges } from '../../pyxclientfx/views/helpers/edges';
@@ -32,6 +33,8 @@ const SETS = new Map([
 const SWATCH_SIZE = 32;
 const TITLE_SIZE = 18;
 const ROW_HEIGHT = 32;
+/** What the switch and the clearance below it, with its unit, take up to the widget's edge. */
+const FIELD_ROOM = 116;
 
 /** What the widget knows of the job that it shows. A write keeps it, because the widget may move on to another job. */
 interface ShownJob {
@@ -55,6 +58,7 @@ export class JobSetWidget extends FullHeightWidget {
   // Only the newest write is undone when it fails: a later write decides what is stored.
   private m_criteriaWriteCount = 0;
   private m_selfCheckWriteCount = 0;
+  private m_selfCheckLabel: TextView;
   private m_selfCheck: UserSwitch;
   private m_clearance: ClearanceField;
   private m_list: ListView;
@@ -80,6 +84,16 @@ export class JobSetWidget extends FullHeightWidget {
     this.m_clearance = new ClearanceField(this, clearanceLabel, this.m_selfCheck, () => this.m_job?.id ?? null);
     this._AddCriteriaArea(clearanceLabel);
     this._ShowItems([]);
+    this.RequestLayoutChangedCallback();
+  }
+
+  /** On a narrow phone, a long label would push the fields off the widget. */
+  override OnLayoutChanged(left: number, top: number, width: number, height: number): void {
+    super.OnLayoutChanged(left, top, width, height);
+    const { MediumMargin } = LayoutScheme.Current;
+    const label = this.m_selfCheckLabel;
+    const free = width - MediumMargin - label.MeasureText(label.GetText(), label.GetTextSize()) - FIELD_ROOM;
+    this.m_selfCheck.AlignLeftToRight(label, Math.max(0, Math.min(3 * MediumMargin, free)));
   }
 
   /** Starts an edit. The frontstage keeps its widgets, so this one may still show the job of an earlier edit. */
@@ -231,7 +245,7 @@ export class JobSetWidget extends FullHeightWidget {
     return swatch;
   }
 
-  private _AddRowLabel(text: string, above: View): View {
+  private _AddRowLabel(text: string, above: View): TextView {
     const label = addLabel(this, text);
     label.AlignLeftToLeft(above);
     label.AlignTopToBottom(above, LayoutScheme.Current.SmallMargin);
@@ -245,6 +259,7 @@ export class JobSetWidget extends FullHeightWidget {
     toggle.VerticalAxisCenterline().Align(label.VerticalAxisCenterline());
     setAccessibleName(toggle, `${lookOfSet(this.elementSet).title}: ${l10n.TEXT_SelfCheck}`);
     this.AddView(toggle);
+    this.m_selfCheckLabel = label;
     this.m_selfCheck = toggle;
     return label;
   }
