@@ -70,3 +70,15 @@ it('ignores the panel of a tool group, which closes with the press', async () =>
   open.view.fit();
   expect(open.view.camera).toEqual(camera);
 });
+
+it('keeps clear of a panel that a dialog covers, because the dialog closes again', async () => {
+  cover(500, 0, 500, 600);
+  await host.settle();
+  open.view.fit();
+  const { camera } = open.view;
+  cover(0, 0, 1000, 600);
+  cover(200, 100, 600, 400);
+  await host.settle();
+  open.view.fit();
+  expect(open.view.camera).toEqual(camera);
+});

@@ -26,9 +26,10 @@ const GROUP_PANEL = /_GroupPanel$/;
  */
 export function findClearArea(view: NativeView, isToBeFilled = false): ViewArea | null {
   const whole = { left: 0, top: 0, right: view.frame.width, bottom: view.frame.height };
-  const covers = coversOf(view)
-    .map((cover) => intersect(cover, whole))
-    .filter((cover) => shorterSide(cover) > 0);
+  const covers = withoutDialogs(
+    coversOf(view).map((cover) => intersect(cover, whole)),
+    whole,
+  ).filter((cover) => shorterSide(cover) > 0);
   const panels = covers.filter((cover) => shorterSide(cover) >= SMALLEST_PANEL);
   if (panels.length === 0 && !isToBeFilled) return null;
   const beside = largestBeside(panels, whole);
@@ -48,6 +49,12 @@ function coversOf(view: NativeView): Rectangle[] {
     for (const above of children.slice(children.indexOf(below) + 1)) collect(above, -left, -top, covers);
   }
   return covers;
+}
+
+/** What covers all of the view belongs to a dialog, as does all above it. Once that has closed, the view shows again. */
+function withoutDialogs(covers: Rectangle[], whole: Rectangle): Rectangle[] {
+  const first = covers.findIndex((cover) => sizeOf(cover) === sizeOf(whole));
+  return first < 0 ? covers : covers.slice(0, first);
 }
 
 function collect(view: NativeView, x: number, y: number, covers: Rectangle[]): void {
