@@ -54,6 +54,7 @@ export class DisplayObjectsPane extends StatusFieldDialog {
     content.Configure({ width: CONTENT_SIZE, height: CONTENT_SIZE, background: ColorScheme.Transparent });
     this._AddModePicker(content);
     this.m_pages = MODES.map((mode) => this._AddPage(content, mode));
+    this._FitModePicker();
     this.modePicker.SelectChoice(s_lastMode);
     this._SetScrollingContent(content);
     this.Lifetime.Add(() => this._LeaveHub());
@@ -205,6 +206,12 @@ export class DisplayObjectsPane extends StatusFieldDialog {
     picker.AlignLeftToLeft(content, LayoutScheme.verySmallMargin);
     picker.AlignTopToTop(content, LayoutScheme.verySmallMargin);
     content.AddView(picker);
+  }
+
+  /** In some languages the text of the buttons beside the picker is long. */
+  private _FitModePicker(): void {
+    const room = CONTENT_SIZE - 2 * LayoutScheme.verySmallMargin - GAP - this.m_pages[0].button.GetWidth();
+    this.modePicker.SetDimensions(Math.min(PICKER.width, room), PICKER.height);
   }
 
   private _AddPage(content: ContainerView, mode: LegendMode): { button: View; list: LegendList } {
