@@ -4,9 +4,13 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import { LayoutScheme } from '../core/LayoutScheme';
 import { l10n } from '../core/l10n';
+import { uiContext } from '../core/uiContext';
+import { GetDeviceScreenWidth } from '../helpers/device';
 
 const ARROW = { icon: 'back_ios_20x34.png', width: 20, height: 34 };
 const { SmallMargin: MARGIN, ToolbarSize, TitleFontSize } = LayoutScheme.Default;
+/** How much of the screen's width the name may take. On a phone, a long one would leave no room for the page's title. */
+const LARGEST_SHARE = 0.35;
 /** The width is changed after the host's layout pass, not from within it. */
 const RESIZE_DELAY_MS = 0.1;
 
@@ -51,6 +55,13 @@ export class BackButtonBase extends Button {
       this._OnPageNameMeasured(() => this.SetWidth(ARROW.width + 3 * MARGIN + label.GetWidth()));
     label.RequestLayoutChangedCallback();
     this.AddView(label);
+
+    const fitText = () => {
+      const scale = (LARGEST_SHARE * GetDeviceScreenWidth()) / label.MeasureText(text, TitleFontSize);
+      label.SetTextSize(scale > 0 && scale < 1 ? Math.floor(TitleFontSize * scale) : TitleFontSize);
+    };
+    fitText();
+    this.Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', fitText);
     return label;
   }
 }

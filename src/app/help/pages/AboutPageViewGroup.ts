@@ -7,6 +7,7 @@ import { WebViewContainer } from '../../../pyxclientfx/views/WebViewContainer';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { getLicenceDocument } from '../../../yarrowui/licence/eulaText';
 import { Toolbar } from '../../kit/bars/Toolbar';
+import { fitWidgetTitle } from '../../kit/bars/widgetFrame';
 import { OpenBackstageButton } from '../../kit/buttons/OpenBackstageButton';
 import { AboutBackButton } from './AboutBackButton';
 import { AboutInfoView } from './AboutInfoView';
@@ -118,5 +119,7 @@ export class AboutPageViewGroup extends ViewGroup {
 }
 
 function createToolbar(button: View, title: string): Toolbar {
-  return new Toolbar(null, [button, title], [], true);
+  const toolbar = new Toolbar(null, [button, title], [], true);
+  fitWidgetTitle(toolbar);
+  return toolbar;
 }

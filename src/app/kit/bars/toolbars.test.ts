@@ -11,6 +11,7 @@ import { IconToolButton } from '../buttons/IconToolButton';
 import { ToolbarDialog } from '../dialogs/ToolbarDialog';
 import { TessivaneToolbar } from './TessivaneToolbar';
 import { Toolbar } from './Toolbar';
+import { fitWidgetTitle } from './widgetFrame';
 
 const host = startKit({ width: 800, height: 600, idiom: 1 });
 
@@ -91,6 +92,15 @@ test('the opaque title leaves the buttons of the longer row reachable', () => {
   expect(toolbar.titleLabel.GetLeftPosition()).toBeLessThan(button.GetRightPosition());
   host.input.tap(button);
   expect(pressed).toHaveBeenCalledOnce();
+});
+
+test('a long title after the name of the page before it ends within its bar', () => {
+  const toolbar = show(
+    new Toolbar(null, [new FrontstageBackButton('About this app'), 'Acknowledgements and licences']),
+  );
+  fitWidgetTitle(toolbar);
+  host.advance(1);
+  expect((toolbar.lItems!.at(-1) as View).GetRightPosition()).toBe(toolbar.GetRightPosition());
 });
 
 test('on a phone a tap on the bar closes the keyboard', () => {

@@ -45,16 +45,22 @@ export function arrangeWidget(widget: ContainerView, toolbar: Toolbar): Containe
   return content;
 }
 
-/** Gives the title the room up to the first visible button. To be called after a button was shown or hidden. */
-export function fitWidgetTitle({ lItems, rItems, leftItemsPane }: CentredTitleToolbar): void {
-  const title = lItems?.find(isView);
-  const buttons = rItems?.filter(isView) ?? [];
+/**
+ * Gives the title, which is the last of the left items, the room up to the first visible button or the end of the
+ * toolbar. To be called after a button was shown or hidden.
+ */
+export function fitWidgetTitle(toolbar: CentredTitleToolbar): void {
+  const title = toolbar.lItems?.filter(isView).at(-1);
+  const buttons = toolbar.rItems?.filter(isView) ?? [];
   // The widget itself may be hidden.
   const firstButton = buttons.find((button) => button.m_visible) ?? buttons[0];
-  if (!title || !firstButton) return;
+  if (!title) return;
   title.UnsetGetWidthFromPlatformTarget();
   // A title as wide as its text would shrink again each time that it is measured.
   if (title instanceof TextView) title.SetAutoFontScaling(true);
-  // The text may reach to the button. The free end of its view lies under that.
-  for (const view of [title, leftItemsPane]) view?.AlignRightToLeft(firstButton, -WIDTH_ADJUSTMENT);
+  for (const view of [title, toolbar.leftItemsPane]) {
+    // The text may reach to the button. The free end of its view lies under that.
+    if (firstButton) view?.AlignRightToLeft(firstButton, -WIDTH_ADJUSTMENT);
+    else view?.AlignRightToRight(toolbar);
+  }
 }
