@@ -131,10 +131,10 @@ describe('survey', () => {
     { Question: { Name: 'Tight?' }, SurveyAnswers: [choice(1, 'Yes'), choice(2, 'No', true)] },
     { Question: { Name: 'Serial' }, SurveyAnswers: [choice(3, 'Text', true)] },
   ];
-  const showSurvey = (Answers: SurveyAnswer[] = []) =>
-    form.show([{ Type: 'GenericControl', KeyType: 'Survey', Height: 400 }], {
+  const showSurvey = (Answers: SurveyAnswer[] = [], sections = ['Pump'], Height = 400) =>
+    form.show([{ Type: 'GenericControl', KeyType: 'Survey', Height }], {
       data: {
-        FM_SURVEY_Definition: { Sections: [{ Name: 'Pump', SurveyQuestions }] },
+        FM_SURVEY_Definition: { Sections: sections.map((Name) => ({ Name, SurveyQuestions })) },
         FM_SURVEY_Instance: { Id: 9, Answers },
       },
     });
@@ -164,6 +164,13 @@ describe('survey', () => {
     const [first, second] = form.all(SurveyRow);
     expect([first.m_dropDown.m_textInput.GetText(), second.m_textInput.GetText()]).toEqual(['No', 'A-1']);
     expect(form.changes).toEqual([]);
+  });
+
+  it('scrolls to the questions of a section that the user expands at the lower edge', async () => {
+    await showSurvey([], ['Pump', 'Motor'], 280);
+    await form.tap('Motor');
+    const [survey] = form.all(Survey);
+    expect(survey.GetScrollOffset()).toBe(180);
   });
 
   it('sends a comment when it is submitted, and drops it on Cancel', async () => {

@@ -23,6 +23,8 @@ import { SurveyRow } from './SurveyRow';
 const BINDING = 'FM_SURVEY_Instance';
 const HEADER = { height: 50, inset: 10 };
 const ROW_HEIGHT = 90;
+/** The index by which a list scrolls to the header of a section. */
+const HEADER_INDEX = -1;
 const SIDES = Borders.Left | Borders.Right;
 
 type SectionHeader = ContainerView & { label: TextView };
@@ -74,6 +76,16 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
       else this.CollapseSection(section, true);
     }
     this.Update();
+  }
+
+  /** The questions of a section that the user expands may lie below the survey's lower edge, and are scrolled up. */
+  override ToggleSection(section: number, suppressPlatformTargetUpdate?: boolean): void {
+    super.ToggleSection(section, suppressPlatformTargetUpdate);
+    // The host adds the rows after the current work.
+    this.Lifetime.Delay(0, () => {
+      if (!this.IsSectionExpanded(section)) return;
+      for (const index of [this.GetItemCount(section) - 1, HEADER_INDEX]) this.ScrollItemIntoView(index, section);
+    });
   }
 
   /** Of two stored answers to one question, the later one takes the place of the first. */
