@@ -27,6 +27,8 @@ async function resize(width: number): Promise<void> {
 
 function expectFieldsToFit(width: number): void {
   const fields = control<StatusBarWidget>('Developer.StatusWidget').m_statusFieldsContainer.GetViews();
+  const shown = fields.filter((field) => field.IsVisible()) as ContainerView[];
+  expect(shown.filter((field) => !field.GetViews().some((view) => view.IsVisible()))).toEqual([]);
   expect(fields.at(-1)!.GetRightPosition()).toBeLessThanOrEqual(width);
   expect(visibleTexts(host).includes('Messages')).toBe(width >= 1000);
 }
@@ -71,6 +73,8 @@ test('on a phone, open tool settings leave the tools beside them in reach', asyn
   const settings = control<ToolSettingsWidget>('narrowToolSettings');
   const top = settings.GetTopPosition() + settings.GetYTranslation();
   expect(lowest() + LayoutScheme.Mobile.Toolbar.ButtonSize).toBeLessThan(top);
+  const bottom = settings.m_settingsContainer.GetBottomPosition() + settings.GetYTranslation();
+  expect(800 - STATUS_BAR_HEIGHT - bottom).toBeLessThan(80);
   expect(tools().map(({ name }) => name)).toContain('More');
   host.viewing.tools.stop();
   await host.settle(1000);
