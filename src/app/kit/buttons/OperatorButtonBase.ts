@@ -11,6 +11,7 @@ import { GetDeviceScreenHeight } from '../../../yarrowui/helpers/device';
 
 const CORNER_RADIUS = 5;
 const MENU_OFFSET = 3;
+const LABEL_PADDING = [4, 0, 4, 0] as const;
 const ENTRY_MARGIN = [3, 1, 3, 1] as const;
 
 /** What tells the operator buttons of the search and of the clash rules apart. */
@@ -55,9 +56,15 @@ export class OperatorButtonBase<Operator extends { DisplayLabel: string }> exten
     this.operator = operator;
     const text = operator.DisplayLabel;
     this.SetLabel(text);
-    const size = text.length > 9 ? this.m_look.longLabelSize : text.length > 3 ? 12 : 16;
-    const placement = { alignment: HorizontalAlignment.Center, verticalAlignment: VerticalAlignment.Middle };
+    const isLong = text.length > 9;
+    const size = isLong ? this.m_look.longLabelSize : text.length > 3 ? 12 : 16;
+    const placement = {
+      alignment: HorizontalAlignment.Center,
+      verticalAlignment: VerticalAlignment.Middle,
+      padding: LABEL_PADDING,
+    };
     this.GetLabelView()?.Configure({ text: { size, color: this.m_look.labelColor, ...placement } });
+    this.GetLabelView()?.SetIsMultiline(isLong);
   }
 
   /** Offers `operators` beside the button, unless there is nothing to choose. */
