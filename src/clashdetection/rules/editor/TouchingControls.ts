@@ -106,7 +106,10 @@ export class TouchingControls {
     const { SmallMargin } = LayoutScheme.Current;
     const { strip, suppressLabel, toleranceLabel } = createStrip(SmallMargin);
     const toggle = new UserSwitch((isOn) => this._SaveSuppressTouching(isOn));
-    toggle.AlignLeftToRight(suppressLabel, SWITCH_GAP);
+    // The field below the switch must not cover its label, which is the longer one in some languages.
+    const widthOf = (label: TextView) => label.MeasureText(label.GetText(), label.GetTextSize());
+    const excess = Math.max(0, widthOf(toleranceLabel) - widthOf(suppressLabel));
+    toggle.AlignLeftToRight(suppressLabel, SWITCH_GAP + excess);
     toggle.AlignTopToTop(suppressLabel);
     setAccessibleName(toggle, l10n.TEXT_ClashRuleSuppressTouchingLabel);
     strip.AddView(toggle);
