@@ -15,7 +15,7 @@ import { helpStrings } from './strings';
 const SIDE_BUFFER = 32;
 const BOTTOM_BUFFER = 8;
 /** The share of a screen that the longest text needs, in square pixels. */
-const TEXT_AREA = 52_000;
+const TEXT_AREA = 74_000;
 const LINK_WIDTH = 400;
 const LINK_GAP = 30;
 /** Keeps the links clear of the popup's arrows on a narrow screen. */
