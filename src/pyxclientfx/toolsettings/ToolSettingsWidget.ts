@@ -42,7 +42,8 @@ interface FloatingStateInfo {
 const FLOATING_WIDTH = 300;
 /** Leaves the title bar of a floating widget clear of a status bar. */
 const LOWEST_VISIBLE_HEIGHT = 64;
-const DRAWER_TAB_HEIGHT = 48;
+/** The room at the bottom left for the handle that opens a drawer. */
+const DRAWER_TAB = { height: 48, right: 130 };
 const HANDLE_GAP = 8;
 
 /** The area that holds a tool's view group. It consumes pointer events, so that only the title bar drags the widget. */
@@ -189,7 +190,13 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
   private _KeepAtBottom(): void {
     if (!this._IsInOpenBottomZone()) return;
     const spare = this.GetHeight() - this._GetNeededHeight();
-    const shift = spare < 0 ? spare : Math.max(0, spare - DRAWER_TAB_HEIGHT);
+    const isOverTab = this.GetLeftPosition() < DRAWER_TAB.right;
+    const shift = spare - DRAWER_TAB.height;
+    // In a low window, settings beside the tab may use its room.
+    this._ShiftTo(isOverTab ? shift : Math.max(shift, Math.min(0, spare)));
+  }
+
+  private _ShiftTo(shift: number): void {
     if (shift === this.GetYTranslation()) return;
     this.SetYTranslation(shift);
     getManager().BroadcastMessage('tool_settings_moved');
