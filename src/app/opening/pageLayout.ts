@@ -17,7 +17,7 @@ const DIALOG_TOP = 140;
 /** In a lower window, a pane above a list would leave it less than a row of tiles. */
 const LEAST_HEIGHT_FOR_BAND = 500;
 /** The least widths for panes side by side. Phones use smaller panes and controls. */
-const SIDE_BY_SIDE_WIDTH = { phone: 568, other: 700 };
+const SIDE_BY_SIDE_WIDTH = { phone: 568, other: 760 };
 
 export function smallMargin(): number {
   return LayoutScheme.current.SmallMargin;

@@ -26,8 +26,8 @@ import { createTokenScripts } from './web/tokenScripts';
 import { YarrowUiOlvikSignInWebView } from './YarrowUiOlvikSignInWebView';
 
 const RETRY = 'RETRY';
-/** Just below the text that the message page shows in its centre. */
-const RETRY_BUTTON_TOP_PERCENT = 58;
+/** The message page shows its text in its centre, where a question covers the button. */
+const RETRY_BUTTON_TOP_PERCENT = { belowMessage: 58, behindQuestion: 50 };
 const texts = signInStrings.Texts;
 
 /**
@@ -286,7 +286,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
       this.RefreshSignInPage();
     };
     // On Android the question can be closed without an answer, which would leave the dialog empty.
-    this._OfferRetry(startOver);
+    this._OfferRetry(startOver, RETRY_BUTTON_TOP_PERCENT.behindQuestion);
     const onAnswer = (isConfirmed: boolean) => (isConfirmed ? this.OnJsonReceived(this.token, true) : startOver());
     Confirm(Message, this.Lifetime.Bind(onAnswer), MessageTitle);
   }
@@ -294,15 +294,15 @@ export class OlvikSignInDialog extends VerticalScrollView {
   /** Shows the text in place of the sign-in page, with a way back to that page. */
   private _ShowFailure(message: string): void {
     this.loginView?.LoadHTMLString(this.FormatMessageWebPageAsString(message));
-    this._OfferRetry(() => this.LoadSignInPage());
+    this._OfferRetry(() => this.LoadSignInPage(), RETRY_BUTTON_TOP_PERCENT.belowMessage);
   }
 
   /** Leaves the user a way back to the sign-in page once a question has been closed. */
-  private _OfferRetry(retry: () => void): void {
+  private _OfferRetry(retry: () => void, topPercent: number): void {
     this.m_retryButton?._RemoveFromParent();
     this.m_retryButton = new TextToolButton(retry, texts.BUTTON_Retry);
     this.m_retryButton.HorizontalAxisCenterline().Align(this.HorizontalAxisCenterline());
-    this.m_retryButton.AlignTopToTop(this, RETRY_BUTTON_TOP_PERCENT, true);
+    this.m_retryButton.AlignTopToTop(this, topPercent, true);
     this.AddView(this.m_retryButton);
   }
 }

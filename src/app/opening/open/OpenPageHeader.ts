@@ -9,6 +9,7 @@ import { YarrowUiProjectPickerSortButton } from '../../../yarrowui/modelpicker/Y
 import { ModePicker } from '../ModePicker';
 import { addAtLeft, addStrip, isNarrowScreen, PAGE_BACKGROUND, STRIP_HEIGHT, smallMargin } from '../pageLayout';
 import { openStrings } from '../strings';
+import { placesWidth } from './PlacesPane';
 
 const SEARCH_WIDTH = { phone: 220, other: 260 };
 const BROWSE_WIDTH = { phone: 100, other: 120 };
@@ -75,11 +76,19 @@ export class OpenPageHeader extends ContainerView {
 
   private _ArrangeInOneRow(): void {
     this.m_searchBox._UnsetLeftDependency();
-    this.m_searchBox.SetWidth(DeviceIsPhone() ? SEARCH_WIDTH.phone : SEARCH_WIDTH.other);
+    this.m_searchBox.SetWidth(this._ComputeSearchWidth());
     this.m_modeButton.RightEdgeMidpoint().Align(this.m_searchBox.LeftEdgeMidpoint());
     const isCentred = !DeviceIsPhone() && GetDeviceScreenWidth() >= LEAST_WIDTH_FOR_CENTRING;
     if (isCentred) this.m_modePicker.Midpoint().Align(this.Midpoint());
     else this.m_modePicker.RightEdgeMidpoint().Align(this.m_projectListSortButton.LeftEdgeMidpoint());
+  }
+
+  /** On a small screen the search box is so much narrower that the mode picker is above the list, not the places. */
+  private _ComputeSearchWidth(): number {
+    const others = [this.m_modePicker, this.m_projectListSortButton, this.m_modeButton];
+    const othersWidth = others.reduce((width, view) => width + view.GetWidth(), smallMargin());
+    const room = GetDeviceScreenWidth() - placesWidth() - othersWidth;
+    return Math.min(DeviceIsPhone() ? SEARCH_WIDTH.phone : SEARCH_WIDTH.other, room);
   }
 
   private _ArrangeInTwoRows(): void {

@@ -18,6 +18,11 @@ const RULE_COLOR = 0x808080ff;
 /** Above the model list, the pane shows this many folders without scrolling. */
 const MOST_FOLDERS_IN_BAND = 1.5;
 
+/** The width of the pane where it is beside the model list. */
+export function placesWidth(): number {
+  return DeviceIsPhone() ? WIDTH.phone : WIDTH.other;
+}
+
 interface PlacesOwner {
   readonly m_demoMode: boolean;
   OnBrowseProjectShare(): void;
@@ -66,7 +71,7 @@ export class PlacesPane extends ContainerView {
       this.SetHeight(this.m_heightWithoutFolders + shownCount * (ROW_HEIGHT + smallMargin()));
     } else {
       this.UnsetHeight();
-      this.SetWidth(DeviceIsPhone() ? WIDTH.phone : WIDTH.other);
+      this.SetWidth(placesWidth());
     }
   }
 

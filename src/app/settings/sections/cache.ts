@@ -50,7 +50,8 @@ export function addCacheSizeSection(column: SettingsColumn): CacheSizeSection {
   const slider = addSlider(column);
   const sizeLabel = column.AlignTop(ConfigureSettingLabelView(new TextView(), ''), 0);
   sizeLabel.SetTextAlignment(HorizontalAlignment.Center);
-  column.AlignRight(sizeLabel);
+  sizeLabel.AlignLeftToLeft(slider);
+  sizeLabel.AlignRightToRight(slider);
 
   const updateLabel = () => sizeLabel.SetText(SettingsUi.Texts[cacheSizeKey(slider.GetCurrentValue())]);
   let isChosen = false;
@@ -100,10 +101,11 @@ function addSlider(column: SettingsColumn): SliderControl {
     const isBeside = !DeviceIsPhone() && width >= BESIDE_TITLE_WIDTH;
     if (isBeside) {
       slider.AlignTopToTop(title);
+      slider._UnsetLeftDependency();
       title.AlignRightToLeft(slider);
     } else {
       slider.AlignTopToBottom(title, HALF_GAP);
-      column.AlignSides(title);
+      for (const view of [title, slider]) column.AlignSides(view);
     }
   });
   return slider;
