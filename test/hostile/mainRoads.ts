@@ -61,7 +61,8 @@ export const mainRoads: Record<string, Road> = {
     await press('Hide all', 'Show all', 'Categories');
   },
   async search({ press, see }) {
-    await press('Search for elements', 'All Classes', 'Cube', 'Search');
+    await press('Search for elements', 'Add a condition', 'Condition', 'Delete the ticked conditions');
+    await press('All Classes', 'Cube', 'Search');
     await see('4 elements found');
     await press('Clear the search');
   },

@@ -56,10 +56,11 @@ export class ButtonDialogBase extends TitledDialog<CentredTitleToolbar> {
       const buttons = [new look.TextButton(close, null, closeButtonTitle), ...(otherButtons ?? [])];
       this.m_resizeButtons = addButtonRow(this, buttons, BUTTON_GAP);
     }
+    this.RequestLayoutChangedCallback();
   }
 
-  override FitToContent(): void {
-    super.FitToContent();
+  override _OnLayoutChanged(...frame: Parameters<View['_OnLayoutChanged']>): void {
+    super._OnLayoutChanged(...frame);
     this.m_resizeButtons?.();
   }
 

@@ -1,10 +1,13 @@
 import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { IconButton } from '../../kit/buttons/IconButton';
+import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { copyLabelsByClass, labelsOf, withLabels } from '../labelsByClass';
 import type { LabelsByClass } from '../messages';
 import { PropertiesUi } from '../strings';
 import { type LabelledProperty, type RowContent, SettingsPage, TOOLBAR_INSET } from './SettingsPage';
+
+const SEARCH_BOX_RIGHT_INSET = 95;
 
 /** The page on which the user hides and shows the properties of a class. Shown ones are highlighted. */
 export class FilterPropertySettings extends SettingsPage {
@@ -80,10 +83,10 @@ export class FilterPropertySettings extends SettingsPage {
     const showAll = new IconButton(() => this._SetHidden(this.m_rows, false), 'select_all.png', TOOLTIP_ShowAll);
     const hideAll = new IconButton(() => this._SetHidden(this.m_rows, true), 'clear_selection.png', TOOLTIP_HideAll);
     searchBox.OnSearchValueChange = (text) => this.OnSearch(text);
-    hideAll.RightEdgeMidpoint().Align(toolbar.RightEdgeMidpoint(), TOOLBAR_INSET);
-    showAll.RightEdgeMidpoint().Align(hideAll.LeftEdgeMidpoint());
     searchBox.LeftEdgeMidpoint().Align(toolbar.LeftEdgeMidpoint(), TOOLBAR_INSET);
-    searchBox.AlignRightToLeft(showAll);
+    searchBox.AlignRightToRight(toolbar, SEARCH_BOX_RIGHT_INSET);
+    showAll.RightEdgeMidpoint().Align(toolbar.RightEdgeMidpoint(), LayoutScheme.iconButtonSize);
+    hideAll.RightEdgeMidpoint().Align(toolbar.RightEdgeMidpoint(), TOOLBAR_INSET);
     for (const view of [searchBox, showAll, hideAll]) toolbar.AddView(view);
   }
 }

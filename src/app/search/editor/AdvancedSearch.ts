@@ -1,14 +1,14 @@
 import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { SectionListView } from '../../../pyxclientfx/lists/SectionListView';
-import type { TextInputView } from '../../../pyxclientfx/text/TextInputView';
+import { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
-import { DismissKeyboard } from '../../../yarrowui/helpers/device';
+import { DeviceIsPhone, DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { KeyboardScroller } from '../../../yarrowui/inputs/KeyboardScroller';
 import type { YarrowUiFilterDropDown } from '../../../yarrowui/inputs/YarrowUiFilterDropDown';
 import { LoadingView } from '../../kit/busy/LoadingView';
@@ -52,7 +52,7 @@ export class AdvancedSearch extends ContainerView {
   private m_list = this._CreateList();
   private readonly m_loadingView = new LoadingView();
   private m_focusedField: View | null = null;
-  /** Typing starts in the first condition once that shows. */
+  /** Typing starts in the first condition, once that shows: in its value, or in its property while that is missing. */
   private m_isFocusDue = false;
   private readonly m_keyboard = new KeyboardScroller(
     this,
@@ -88,7 +88,7 @@ export class AdvancedSearch extends ContainerView {
     this.layout = layout;
     this.SetDimensions(layout.width, layout.height);
     this.m_toolbar.FitToWidth(layout.width);
-    if (this.m_list instanceof StaticSectionListView) this.m_list.SetRowHeight(layout.rowHeight);
+    if (TessivaneUi.IsMobile()) this.m_list.SetRowHeight(layout.rowHeight);
     else this._ReplaceList();
     this.Refresh();
   }
@@ -283,7 +283,6 @@ export class AdvancedSearch extends ContainerView {
     if (index < 0) {
       header.section = section;
       row.SetBackgroundColor(Theme.listHeaderBackgroundColor);
-      // A header needs one line even where a condition takes several.
       if (this.m_list instanceof StaticSectionListView) row.SetHeight(LayoutScheme.tableRowHeight);
       return;
     }
@@ -291,8 +290,8 @@ export class AdvancedSearch extends ContainerView {
     setShown(condition.boolConditionButton, isInGroup ? index > 0 : section > 0);
     condition.section = section;
     condition.index = index;
-    if (this.m_isFocusDue) this._FocusField(condition.classSelector.m_textInput);
     condition.ConfigureQueryItemView(queries[index], position, section);
+    if (this.m_isFocusDue) this._FocusField(condition);
   }
 
   // The on-screen keyboard
@@ -325,8 +324,10 @@ export class AdvancedSearch extends ContainerView {
 
   // Construction
 
+  /** The rows of the desktop's list are equally high, but a group's header needs one line also in a narrow window. */
   private _CreateList(): SectionListView | StaticSectionListView {
-    const list = TessivaneUi.IsMobile() ? new StaticSectionListView() : new SectionListView();
+    const isStatic = TessivaneUi.IsMobile() || this.layout.lineCount > 1;
+    const list = isStatic ? new StaticSectionListView() : new SectionListView();
     list.SetRowHeight(this.layout.rowHeight);
     list.CreateItemView = () => this.CreateItemView();
     list.ConfigureItemView = (row: EditorRow, position: number, section: number) =>
@@ -342,10 +343,11 @@ export class AdvancedSearch extends ContainerView {
     this.m_loadingView.BringToFront();
   }
 
-  /** On phones the user chooses a class, but cannot type it. */
-  private _FocusField(field: TextInputView): void {
+  /** The value is what changes most often. Phones have no room for a keyboard that nobody has asked for. */
+  private _FocusField({ propertySelector, propertyValue }: QueryItemView): void {
     this.m_isFocusDue = false;
-    if (field.m_isEditable) field.Lifetime.Delay(0, () => View.SetFocusedView(field));
+    const field = propertyValue ?? propertySelector.m_textInput;
+    if (field instanceof TextInputView && !DeviceIsPhone()) field.Lifetime.Delay(0, () => View.SetFocusedView(field));
   }
 
   private _AddLoadingView(): void {

@@ -105,12 +105,9 @@ export class QueryItemView extends ContainerView {
       this.OnCheckboxToggle();
       return true;
     };
-    if (uiContext().IsWpfPlatform()) {
-      checkbox.OnPointerUp = toggle;
-    } else {
-      checkbox.RegisterPlatformTargetPressGestureListener();
-      checkbox.OnPressGesture = toggle;
-    }
+    // On the Windows desktop too, this makes the picture take pointers.
+    checkbox.RegisterPlatformTargetPressGestureListener();
+    checkbox[uiContext().IsWpfPlatform() ? 'OnPointerUp' : 'OnPressGesture'] = toggle;
     pressByKeyboard(checkbox, toggle);
     const describe = checkbox._Describe.bind(checkbox);
     const name = fieldNames.LABEL_Condition;
