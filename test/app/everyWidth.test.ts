@@ -90,13 +90,16 @@ test.each(Object.entries(screens))('%s fits every window, also one that was wide
   expect(faults).toEqual([]);
 });
 
-test('an issue that was opened in a low window fits a narrow one', async () => {
-  host.resize(844, 600);
+test.each([
+  { screen: 'an issue', size: [844, 600], panel: 'Issues', way: ['New issue', 'Pump inspection'] },
+  { screen: 'the property settings', size: [390, 844], panel: 'Properties', way: ['Property settings'] },
+])('$screen that was opened in a small window fits others', async ({ size: [width, height], panel, way }) => {
+  host.resize(width, height);
   await host.settle(1000);
   await showModel(host);
   await user.select(RED);
-  await user.open('Issues', 'New issue');
-  await user.press('New issue', 'Pump inspection');
+  await user.open(panel, way[0]);
+  await user.press(...way);
   const faults = await findFaultsAtAllSizes();
   await user.findsWayOut();
   expect(faults).toEqual([]);

@@ -14,7 +14,8 @@ import { SearchUi } from '../strings';
 import { presentOver } from './presentOver';
 
 const CONTENT = { width: 350, height: 50 };
-const INPUT = { width: 250, height: 35, top: 5 };
+const LABEL_WIDTH = 80;
+const INPUT = { height: 35, top: 5 };
 const INSET = 10;
 const TEXT = { size: 15, verticalAlignment: VerticalAlignment.Middle };
 
@@ -26,7 +27,7 @@ export function askForName(
 ): View {
   const input = new TextInputView();
   noteTypedText(input);
-  input.Configure({ width: INPUT.width, height: INPUT.height, text: { ...TEXT, text: proposal } });
+  input.Configure({ height: INPUT.height, text: { ...TEXT, text: proposal } });
   // Typing replaces the proposal.
   input.SetTextSelectionIndices(0, proposal.length);
   input.SetPlaceholderText(SearchUi.TEXT_TemplateName);
@@ -55,12 +56,12 @@ function fitToScreen(content: View): void {
 function labelled(input: View): ContainerView {
   const content = new ContainerView();
   fitToScreen(content);
-  input.AlignRightToRight(content, INSET);
   const label = new TextView();
   const text = { ...TEXT, text: SearchUi.Text_Name, alignment: HorizontalAlignment.Right };
-  label.Configure({ height: INPUT.height, text });
+  label.Configure({ width: LABEL_WIDTH, height: INPUT.height, text });
   label.AlignLeftToLeft(content);
-  label.AlignRightToLeft(input, INSET);
+  input.AlignLeftToRight(label, INSET);
+  input.AlignRightToRight(content, INSET);
   for (const view of [label, input]) {
     view.AlignTopToTop(content, INPUT.top);
     content.AddView(view);
