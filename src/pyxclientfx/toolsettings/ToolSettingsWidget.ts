@@ -28,7 +28,7 @@ interface ToolSettingsOptions extends WidgetOptions {
 
 declare module '../core/UiObject' {
   interface ListenerCodes {
-    /** Sent by the manager when the settings of a tool have taken another height at the bottom of the screen. */
+    /** Sent by the manager when the settings of a tool have taken another place at the bottom of the screen. */
     tool_settings_moved: [];
   }
 }
@@ -184,21 +184,30 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
   }
 
   /**
-   * At the bottom of the screen, settings lie just above the tab of the drawer there. Those that are taller than their
-   * zone grow upwards.
+   * At the bottom of the screen, settings lie just above the tab of the drawer there, or beside it if the window is low.
+   * Those that are taller than their zone grow upwards.
    */
   private _KeepAtBottom(): void {
     if (!this._IsInOpenBottomZone()) return;
     const spare = this.GetHeight() - this._GetNeededHeight();
-    const isOverTab = this.GetLeftPosition() < DRAWER_TAB.right;
-    const shift = spare - DRAWER_TAB.height;
-    // In a low window, settings beside the tab may use its room.
-    this._ShiftTo(isOverTab ? shift : Math.max(shift, Math.min(0, spare)));
+    const aboveTab = spare - DRAWER_TAB.height;
+    // Frames don't include that the zone's tabs may have been moved along its edge, with all that belongs to them.
+    const moved = this.GetZone()?.GetWidgetStack()?.GetXTranslation() ?? 0;
+    const toTabEnd = Math.max(0, DRAWER_TAB.right - this.GetLeftPosition() - moved);
+    const room =
+      this._GetScreenWidth() - LayoutScheme.Current.WidgetTabMinimizedWidth - this.GetRightPosition() - moved;
+    if (aboveTab < 0 && toTabEnd <= room) this._ShiftTo(toTabEnd, Math.min(0, spare));
+    else this._ShiftTo(0, aboveTab);
   }
 
-  private _ShiftTo(shift: number): void {
-    if (shift === this.GetYTranslation()) return;
-    this.SetYTranslation(shift);
+  private _GetScreenWidth(): number {
+    return this.CurrentStage?.GetViewContext()?.GetContainerView()?.GetWidth() ?? 0;
+  }
+
+  private _ShiftTo(x: number, y: number): void {
+    if (x === this.GetXTranslation() && y === this.GetYTranslation()) return;
+    this.SetXTranslation(x);
+    this.SetYTranslation(y);
     getManager().BroadcastMessage('tool_settings_moved');
   }
 

@@ -118,11 +118,13 @@ export class ClipFrontDialog extends StatusFieldDialog {
   private _AddSwitch(content: ContainerView): View {
     const label = addLabel(content, texts.Text_EnableClip, ROW_HEIGHT, VerticalAlignment.Middle);
     label.AlignTopToTop(content, PADDING);
+    // Keyboard users would reach a switch that lies on its label last.
+    label.AlignRightToRight(content, PADDING + SWITCH_WIDTH);
     const toggle = this.m_enableSwitch;
     setAccessibleName(toggle, texts.Text_EnableClip);
     toggle.SetOnStateText(NO_SWITCH_TEXT);
     toggle.SetOffStateText(NO_SWITCH_TEXT);
-    toggle.RightEdgeMidpoint().Align(label.RightEdgeMidpoint());
+    toggle.RightEdgeMidpoint().Align(label.RightEdgeMidpoint(), -SWITCH_WIDTH);
     toggle.OnChecked = () => this._OnSwitched(true);
     toggle.OnUnchecked = () => this._OnSwitched(false);
     content.AddView(toggle);
