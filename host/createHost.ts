@@ -263,7 +263,9 @@ export class Host implements ViewHost {
   resize(width: number, height: number): void {
     const widthChange = width - this.screen.width;
     const heightChange = height - this.screen.height;
-    const fullHeight = widthChange === 0 ? Math.max(this.screen.fullHeight, height) : height;
+    // The on-screen keyboard takes a part of the window, not of the screen. It opens only while a text is edited.
+    const isKeyboard = widthChange === 0 && this.keyboard.focused instanceof PortableUiEditTextView;
+    const fullHeight = isKeyboard ? Math.max(this.screen.fullHeight, height) : height;
     Object.assign(this.screen, { width, height, fullHeight });
     this.defaultScreen?.fillWindow();
     callScripts('__setPyxClientFxJsPlatformContextDimensions', width, height);

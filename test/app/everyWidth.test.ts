@@ -8,12 +8,13 @@ import { PortableUiTextView } from '../../host/views/text/PortableUiTextView';
 import { WidgetState } from '../../src/pyxclientfx/configurableui/enums';
 import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
 import type { ConfigurableUiWidgetControl } from '../../src/pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import { BottomDrawer } from '../../src/yarrowui/drawers/activeDrawers';
 import { appUser } from '../appUser';
 import { RED } from '../features/openViewport';
 import { showModel } from '../features/showModel';
 import { signIn } from '../features/signIn';
 import { Traveller } from '../hostile/Traveller';
-import { runApp } from '../startApp';
+import { frameOf, runApp } from '../startApp';
 
 vi.setConfig({ testTimeout: 60_000 });
 
@@ -110,6 +111,7 @@ test("the host's question for a text fits every window", async () => {
   await host.settle();
   expect(user.sees('Done')).toBe(true);
   expect(await findFaultsAtAllSizes()).toEqual([]);
+  await user.press('Cancel');
 });
 
 test('no tab of a panel covers another after the window has become low', async () => {
@@ -118,9 +120,10 @@ test('no tab of a panel covers another after the window has become low', async (
   for (const id of ['SearchResultsWidget', 'MeasureInfoWidget', 'PropertiesWidget', 'CollaborationChatWidget']) {
     (getManager().Frontstage()!.GetControl(id) as ConfigurableUiWidgetControl).ChangeWidgetState(WidgetState.Open);
   }
-  await host.settle(1000);
-  host.resize(844, 390);
-  await host.settle(1000);
+  for (const height of [900, 390]) {
+    host.resize(844, height);
+    await host.settle(1000);
+  }
   const tabs = visibleViews()
     .filter(({ id }) => callScripts('__describePyxClientFxJsView', id)?.role === 'tab')
     .filter(({ windowPosition, frame }) => Math.round(windowPosition.x + frame.width) === 844)
@@ -129,4 +132,19 @@ test('no tab of a panel covers another after the window has become low', async (
   expect(tabs).toHaveLength(10);
   // Neighbours share a border.
   for (const [i, { top }] of tabs.slice(1).entries()) expect(top).toBeGreaterThan(tabs[i].bottom - 2);
+});
+
+test('no tool looks out from under an open drawer', async () => {
+  host.resize(...WIDE);
+  await showModel(host);
+  await user.press('Open the drawer');
+  for (const size of SIZES) {
+    host.resize(...size);
+    await host.settle(1000);
+    const drawerTop = frameOf(BottomDrawer()!)[1];
+    const tools = visibleViews().filter((view) => view.windowPosition.x === 15 && isControl(view));
+    for (const { windowPosition, frame } of tools) {
+      expect(windowPosition.y + frame.height, `${size}`).toBeLessThanOrEqual(drawerTop);
+    }
+  }
 });

@@ -1,4 +1,7 @@
+import { ZoneState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { ZonesContainer } from '../../pyxclientfx/configurableui/grid/ZonesContainer';
+import { isMergedZone, isZone } from '../../pyxclientfx/configurableui/zones/guards';
 import { LOGW } from '../../pyxclientfx/core/log';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
@@ -56,14 +59,24 @@ function leaveRoomAbove(drawer: PyxClientFxUiDrawer, { Lifetime }: PyxComparerPa
   };
   const place = () => {
     if (fitsBesideZones(drawer.GetWidth())) return fillHeight();
-    const footer = getManager().Frontstage()?.GetZones()?.GetBottomInset() ?? 0;
-    const room = screenContainer().GetHeight() - footer - LayoutScheme.Current.WidgetTabMinimizedWidth;
-    const height = Math.min(LEGEND_HEIGHT, room, Math.max(room * LARGEST_SHARE, LEAST_HEIGHT));
+    const zones = getManager().Frontstage()?.GetZones();
+    const room = screenContainer().GetHeight() - (zones?.GetBottomInset() ?? 0) - LayoutScheme.Current.WidgetTabHeight;
+    const share = Math.min(LEGEND_HEIGHT, room, Math.max(room * LARGEST_SHARE, LEAST_HEIGHT));
+    // It covers the tabs above it either not at all or completely.
+    const height = room - share < getEndOfTabs(zones) ? room : share;
     drawer.SetHeight(height);
     // On a tablet, the drawer is bound to what lies below it.
     if (DeviceIsPhone()) drawer.SetTopOffset(room - height);
   };
   place();
-  Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', place);
+  // The tabs follow the same change.
+  Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', () => Lifetime.Delay(0, place));
   Lifetime.Add(fillHeight);
+}
+
+/** Returns where the tabs at the top right end, if their panels are closed. */
+function getEndOfTabs(zones?: ZonesContainer | null): number {
+  const zone = zones?.GetRightTopZone();
+  if (!isZone(zone) && !isMergedZone(zone)) return 0;
+  return zone.GetCurrentState() === ZoneState.Minimized ? (zone.GetWidgetStack()?.GetBottomPosition() ?? 0) : 0;
 }

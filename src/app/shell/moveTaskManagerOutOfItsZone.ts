@@ -5,6 +5,7 @@ import type { ZonesContainer } from '../../pyxclientfx/configurableui/grid/Zones
 import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { isMergedZone, isZone } from '../../pyxclientfx/configurableui/zones/guards';
+import { cornerSize } from '../../pyxclientfx/taskmanager/layoutHandlers';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
 import { doOverlap } from '../../pyxclientfx/views/helpers/doOverlap';
@@ -50,13 +51,12 @@ function keepInReach(
     const popup = findPopup(zones);
     hideBehind(popup, settings);
     const column = taskManager.GetLeftPosition() + ButtonSize;
-    const [below] = [popup, findOpenDrawer(zones), ...settings.filter((widget) => widget.IsOpenAtBottom())]
+    const [below] = [popup, ...findOpenDrawers(zones), ...settings.filter((widget) => widget.IsOpenAtBottom())]
       .filter((view) => view !== null && view.GetLeftPosition() < column)
       .sort((a, b) => a!.GetTopPosition() - b!.GetTopPosition());
-    // In the smallest windows a panel needs all the room, and parts of the tools would look out from under it.
-    const hasOwnRoom = zones.GetPopupInsets().top > 0;
-    const isCovered =
-      !hasOwnRoom && popup === below && !!popup && popup.GetTopPosition() <= taskManager.GetTopPosition();
+    // In the smallest windows a panel or a drawer needs all the room, and parts of the tools would look out from under it.
+    const corner = taskManager.GetTopPosition() + cornerSize();
+    const isCovered = !!below && !(below instanceof ToolSettingsWidget) && below.GetTopPosition() < corner;
     setShown(taskManager, !isCovered);
     if (isCovered) return;
     if (below) taskManager.AlignBottomToTop(below, SmallMargin - below.GetYTranslation());
@@ -75,8 +75,7 @@ function keepInReach(
   visit.Listen(getManager(), 'tool_settings_moved', updateLater);
   // The zones are laid out once they have their new size.
   visit.Listen(uiContext(), 'CSC', () => visit.Delay(0, updateLater));
-  const drawers = zones.GetRightExternalPanel();
-  if (drawers instanceof PyxClientFxUiDrawerControl) visit.Listen(drawers, 'drawer_moved', updateLater);
+  for (const control of getDrawerControls(zones)) visit.Listen(control, 'drawer_moved', updateLater);
   visit.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (closed) => {
     if (closed === stage) visit.End();
   });
@@ -100,11 +99,13 @@ function raisePopup(taskManager: ConfigurableUiWidgetControl, zones: ZonesContai
   if (isPopup) taskManager.BringToFront();
 }
 
-/** Returns the right drawer, which holds the legend of a comparison, if it is open. */
-function findOpenDrawer(zones: ZonesContainer): View | null {
-  const control = zones.GetRightExternalPanel();
-  const drawer = control instanceof PyxClientFxUiDrawerControl ? control.drawer : null;
-  return drawer?.IsDrawerOpen() ? drawer : null;
+function getDrawerControls(zones: ZonesContainer): PyxClientFxUiDrawerControl[] {
+  const panels = [zones.GetRightExternalPanel(), zones.GetBottomExternalPanel()];
+  return panels.filter((panel) => panel instanceof PyxClientFxUiDrawerControl);
+}
+
+function findOpenDrawers(zones: ZonesContainer): View[] {
+  return getDrawerControls(zones).flatMap(({ drawer }) => (drawer?.IsDrawerOpen() ? [drawer] : []));
 }
 
 /** Returns the widget stack of the zone whose panel shows as a popup. */

@@ -12,4 +12,5 @@ export const tableStrings = new StringTable(CONTROL_STRINGS, {
   LABEL_CombineConditions: 'Combine conditions',
   LABEL_ShowAllColumns: 'Show All',
   LABEL_ListColumns: 'List...',
+  LABEL_ShownColumns: 'Show/Hide Tools',
 });

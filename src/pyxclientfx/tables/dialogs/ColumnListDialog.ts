@@ -5,6 +5,7 @@ import { CONTROL_STRINGS } from '../../properties/strings';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
 import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
+import { tableStrings } from '../strings';
 import type { TableViewBase } from '../TableViewBase';
 import { addCheckBoxRow, isChecked, setChecked } from './checkBoxes';
 import { createDialogButton } from './createDialogButton';
@@ -23,7 +24,7 @@ export class ColumnListDialog extends DialogContainerView {
   private readonly m_choices = new Map<string, boolean>();
 
   constructor(private readonly m_table: TableViewBase) {
-    super('Show/Hide Tools');
+    super(tableStrings.Texts.LABEL_ShownColumns);
     const sizes = LayoutScheme.Current;
     this.SetDimensions(sizes.TablePopupListViewWidth, sizes.TablePopupListViewHeight);
     this.SetMinimumWidth(MINIMUM_SIZE.width * sizes.TablePopupListViewButtonWidth);

@@ -11,6 +11,7 @@ import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
 import { destroyView } from '../../views/helpers/destroyView';
+import { setAccessibleName } from '../../views/helpers/setAccessibleName';
 import type { TreeNodeItem } from '../model/TreeNodeItem';
 import { treeStrings } from '../strings';
 import type { BreadcrumbDetailView } from './BreadcrumbDetailView';
@@ -98,7 +99,10 @@ export class BreadcrumbView extends ContainerView {
       this.CreateSplitButtonForLevel(branches[index]);
       this._MoveTo(branches[index]);
     });
-    if (branches.length === 0) button.GetSecondaryButton().Hide();
+    const arrow = button.GetSecondaryButton();
+    const place = button.GetPrimaryButton().GetLabelView()?.GetText();
+    setAccessibleName(arrow, `${treeStrings.Texts.LABEL_ExpandNode} ${place}`);
+    if (branches.length === 0) arrow.Hide();
   }
 
   private _MoveTo(node: TreeNodeItem | null): void {
