@@ -31,11 +31,26 @@ async function findFaults({ page }: App): Promise<string[]> {
   }, FIXED_COLORS);
 }
 
+/** Returns the buttons that are part of another one, such as of a row. Many screen readers don't reach them there. */
+async function findInnerButtons({ page }: App): Promise<string[]> {
+  const session = await page.context().newCDPSession(page);
+  const { nodes } = await session.send('Accessibility.getFullAXTree');
+  await session.detach();
+  const nodesById = new Map(nodes.map((node) => [node.nodeId, node]));
+  const isInButton = ({ parentId = '' }: (typeof nodes)[number]): boolean => {
+    const parent = nodesById.get(parentId);
+    return parent !== undefined && (parent.role?.value === 'button' || isInButton(parent));
+  };
+  const inner = nodes.filter((node) => node.role?.value === 'button' && isInButton(node));
+  return inner.map(({ name }) => `Button in a button: ${name?.value}`);
+}
+
 async function visit(app: App, screens: Screen[]): Promise<void> {
   for (const [name, ...steps] of screens) {
     for (const step of steps) await (typeof step === 'function' ? step(app) : app.press(...step));
     // A screen gets its roles a moment after it shows.
-    await expect.poll(() => findFaults(app), { message: name }).toEqual([]);
+    const findAll = async () => [...(await findFaults(app)), ...(await findInnerButtons(app))];
+    await expect.poll(findAll, { message: name }).toEqual([]);
   }
 }
 
@@ -113,7 +128,7 @@ road(
     await escape(app);
     await openEntirePlant(app);
     await app.see('Select an element');
-    await app.press('Issues', 'tab');
+    await visit(app, [panel('Issues')]);
     await app.text('Inspection before start-up').click();
     await visit(app, [
       ['inspection form', ['Edit issue']],

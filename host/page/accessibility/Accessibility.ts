@@ -2,6 +2,7 @@ import type { ViewDescription } from '../../../src/pyxclientfx/views/ViewDescrip
 import { callScripts } from '../../bridge/scripts';
 import { ReadingOrder } from '../../input/readingOrder';
 import { isOutOfSight, liesOutsideWindow, uncoveredChildren } from '../../input/sight';
+import { NativeControl } from '../../views/controls/NativeControl';
 import { ItemsView } from '../../views/lists/ItemsView';
 import type { NativeView } from '../../views/NativeView';
 import { PortableUiTextView } from '../../views/text/PortableUiTextView';
@@ -18,6 +19,9 @@ const CURSORS = [null, 'pointer', 'move', 'text', 'wait', 'help', 'none', 'ns-re
 
 /** The elements that painters create for native controls, as seen from the view's box. */
 const CONTROL = ':scope > .control:not(.calendar, .pager), :scope > .content > :is(input, textarea)';
+
+/** The roles of controls that a row may contain. */
+const CONTROLS = new Set(['button', 'checkbox', 'combobox', 'radio'] as (string | undefined)[]);
 
 /** Roles that are named by their content, or need no name. */
 const UNNAMED = new Set(['heading', 'status', 'list', 'tablist', 'row', 'gridcell']);
@@ -81,7 +85,8 @@ export class Accessibility {
     setAttribute(box, 'aria-level', role === 'heading' ? this.#headingLevel(view) : description.level);
     setAttribute(box, 'aria-activedescendant', this.#reachedItem(description));
     const header = role === 'grid' && view instanceof ItemsView && findHeader(view, this.#describe);
-    setAttribute(box, 'aria-owns', header ? this.#idOf(this.boxOf(header)) : null);
+    const owned = header ? [header] : this.#controlsInButtons(view);
+    setAttribute(box, 'aria-owns', owned.map((other) => this.#idOf(this.boxOf(other))).join(' ') || null);
     showStates(box, role ? description : {});
     if (control) setAttribute(control, 'aria-label', findName(view, 'field', this.#describe));
     // Pages that are turned by keys are what the heading above them announces.
@@ -96,6 +101,22 @@ export class Accessibility {
     this.#descriptions.set(view, description);
     return description;
   };
+
+  /**
+   * Returns the controls within buttons of this view, such as the Edit button in a row that can be pressed itself. Screen
+   * readers take all that a button contains for its text, so they get these controls beside it.
+   */
+  #controlsInButtons(view: NativeView): NativeView[] {
+    const find = (holder: NativeView): NativeView[] =>
+      holder.children
+        .filter(({ isVisible }) => isVisible)
+        .flatMap((child) => (this.#isControl(child) ? [child] : find(child)));
+    return view.children.filter((child) => child.isVisible && this.#describe(child).role === 'button').flatMap(find);
+  }
+
+  #isControl(view: NativeView): boolean {
+    return view instanceof NativeControl || CONTROLS.has(this.#describe(view).role);
+  }
 
   /** The first heading on the screen names the page. */
   #headingLevel(view: NativeView): number {
