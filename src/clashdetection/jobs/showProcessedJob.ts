@@ -12,5 +12,11 @@ export function showProcessedJob(jobId: InstanceId): Promise<void> {
   if (!widget) return Promise.Reject(new Error('The frontstage has no jobs widget'));
   // The list learns the id of the new report only by loading again. If that fails, the widget tells the user.
   const select = () => widget.SelectJobQxInstanceId(jobId);
-  return widget.Reload().Then(select, select).Then(refreshResultsWhenShown);
+  return widget
+    .Reload()
+    .Then(select, select)
+    .Then(() => {
+      widget.UncoverContent();
+      refreshResultsWhenShown();
+    });
 }

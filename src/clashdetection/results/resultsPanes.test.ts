@@ -9,6 +9,7 @@ import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { Promise } from '../../pyxclientfx/core/Promise';
+import { l10n } from '../core/l10n';
 import { SyncManager } from '../issues/SyncManager';
 import type { ClashResultsBrowserWidget } from './browser/ClashResultsBrowserWidget';
 import type { ClashResultsPaneWithPageableView } from './paged/ClashResultsPaneWithPageableView';
@@ -61,6 +62,7 @@ describe.each([
     expect(subjects()).toEqual(['Pump', 'Valve', 'Fence']);
     await refresh([null]);
     expect(subjects()).toEqual([]);
+    expect(visibleTexts(host, pane)).toContain(l10n.TEXT_NoResultsToShowSoProcessJob);
     await refresh([]);
     expect(subjects()).toEqual(order);
   });
@@ -108,7 +110,10 @@ describe.each([
     expect(subjects()).toEqual(['Pump', 'Valve']);
     await refresh();
     expect(subjects()).toEqual(['Pump', 'Valve']);
+    await search('pipe rack');
+    expect(visibleTexts(host, pane)).toContain(l10n.TEXT_NoItemsFound);
     await search('');
+    expect(visibleTexts(host, pane)).not.toContain(l10n.TEXT_NoResultsToShowSoProcessJob);
     await user.press('Sort', 'Subject', 'Descending');
     expect(subjects()).toEqual(['Valve', 'Pump', 'Fence', 'Door']);
   });
@@ -170,6 +175,7 @@ describe.each([
   });
 
   test('shows a notice in the place of the results if the host offers none', async () => {
+    await refresh([null]);
     host.stores.setState('ClashDetection.IsClashDetectionUiEnabled', false);
     pane.OnModelOpened();
     await host.settle();

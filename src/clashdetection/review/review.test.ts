@@ -309,3 +309,17 @@ describe('leaving the review', () => {
     expect(state()[StateKey.OpenScreenshotStage]).toBe(false);
   });
 });
+
+test('on a phone, the jobs leave the results in sight after a run', async () => {
+  await addJobs('Steel');
+  host.resize(390, 844);
+  await openReview();
+  await user.press('Clash jobs', 'Job menu');
+  expect(rowTexts()).toEqual(['Steel']);
+  await user.press('Process');
+  await vi.waitFor(async () => {
+    await host.settle(1000);
+    expect(visibleTexts(host)).toContain('C-0001');
+  });
+  expect(visibleTexts(host, widget())).toEqual([]);
+});

@@ -89,7 +89,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
 
   OnSelectPunchListItem(): void {
     trackIssueFeature();
-    this._UncoverModel();
+    this.UncoverContent();
   }
 
   OnDrawerItemSelected(): void {

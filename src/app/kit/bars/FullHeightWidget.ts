@@ -12,8 +12,8 @@ export abstract class FullHeightWidget extends ConfigurableUiWidgetControl {
     return LayoutScheme.Current.WidgetSizeFillAvailable;
   }
 
-  /** On a small screen the widget pops up over the model, and would hide an element that the user has chosen in it. */
-  protected _UncoverModel(): void {
+  /** On a small screen the widget pops up over the stage's content, and would hide what the user has chosen in it. */
+  UncoverContent(): void {
     const zone = this.GetZone();
     if (zone?.GetCurrentState() === ZoneState.Popup) zone.ChangeZoneState(ZoneState.Minimized);
   }

@@ -113,7 +113,7 @@ export class SearchResultsWidget extends FullHeightWidget {
     this.Lifetime.Guard(PyxClientFx.Selection.ReplaceSelection(SOURCE, false, hits, EXTENDED_DATA)).Then(
       () => {
         TessivaneUi.GetPyxViewport()?.ZoomToSelectionSet();
-        this._UncoverModel();
+        this.UncoverContent();
       },
       () => LOGW('The search results could not be selected'),
     );

@@ -63,7 +63,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
     // The issue form calls this after saving, when its pane may be gone.
     if (this.Lifetime.IsEnded) return Promise.Resolve();
     if (!updateView) this.suspendUpdateView = true;
-    return this._Run(() => this.listView.Select().Then(() => this.OnListUpdated())).Then(() => {
+    return this._Run(() => this._WatchReload(this.listView.Select()).Then(() => this.OnListUpdated())).Then(() => {
       this.suspendUpdateView = false;
     });
   }
@@ -257,8 +257,16 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
     this._MarkIsolateButton(isHiding);
   }
 
-  private _WatchReload(reload: Promise<void>): void {
-    reload.Catch(() => LOGW('The clash results could not be loaded'));
+  private _WatchReload(reload: Promise<void>): Promise<void> {
+    reload.Then(
+      () => this._ShowHint(this._GetRowCount() === 0),
+      () => {
+        // The list itself says that it has nothing to show.
+        this._ShowHint(false);
+        LOGW('The clash results could not be loaded');
+      },
+    );
+    return reload;
   }
 }
 

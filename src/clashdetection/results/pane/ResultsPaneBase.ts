@@ -8,6 +8,7 @@ import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGW } from '../../../pyxclientfx/core/log';
 import { type Outcome, Promise } from '../../../pyxclientfx/core/Promise';
+import type { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
@@ -15,6 +16,7 @@ import type { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchB
 import type { SortButton } from '../../../yarrowui/sorting/SortButton';
 import type { SortableList } from '../../../yarrowui/sorting/SortOptionsView';
 import { AsyncManager } from '../../core/AsyncManager';
+import { l10n } from '../../core/l10n';
 import type { InstanceId } from '../../core/messages';
 import { ClashDetectionUi, type ClashUiManager, type OpenClashForm } from '../../core/namespaces';
 import { StateKey } from '../../core/stateKeys';
@@ -26,6 +28,7 @@ import type { ElementPair } from '../messages';
 import { extractColumnValues, type ResultRecord } from '../rows/ResultRecord';
 import { queryElementIds } from '../rows/resultQueries';
 import { ClashIssueDownloadStatus } from './ClashIssueDownloadStatus';
+import { createNoResultsHint } from './createNoResultsHint';
 import { ResultsToolbar, type ToolbarLook } from './ResultsToolbar';
 
 export type ProgressMessage = Message<'ClashIssues.Message.OnMessage'>;
@@ -61,6 +64,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   /** True while issues are being synchronized. */
   private isPaneLoading = false;
   private m_list: View;
+  private m_noResultsHint: TextView;
   private readonly m_selection = new LatestRequest(this.Lifetime);
   private readonly m_fileNameRequest = new LatestRequest(this.Lifetime);
 
@@ -89,6 +93,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     this._SetupToolbar(list);
     this.clashIssueDownloadStatus = new ClashIssueDownloadStatus();
     this.FillV([this.toolbar, this.clashIssueDownloadStatus, list]);
+    this.m_noResultsHint = createNoResultsHint(this, list);
     this.clashIssuesUnavailablePane = new UnavailableNotice(this);
     this.clashIssuesUnavailablePane.title.SetLocalizedText('ALERT_ClashIssuesUnavailable_Title', 'ClashIssue');
     this.clashIssuesUnavailablePane.message.SetLocalizedText('ALERT_ClashIssuesUnavailable_Message', 'ClashIssue');
@@ -108,6 +113,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
       this.toolbar.SetAvailable(isAvailable);
       setShown(this.m_list, isAvailable);
       setShown(this.clashIssuesUnavailablePane, !isAvailable);
+      if (!isAvailable) this._ShowHint(false);
     });
     // With the name of the former model, its results would hilite unrelated elements of this one.
     this.modelFileName = undefined;
@@ -232,6 +238,12 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     PyxClientFx.AbstractUiState.SetValue(StateKey.SelectedResult, stored).Catch(() =>
       LOGW('The selected clash result could not be stored'),
     );
+  }
+
+  /** Over a list without rows, tells that the search has found none, or else how to get results. */
+  protected _ShowHint(isListEmpty: boolean): void {
+    this.m_noResultsHint.SetText(this.filterString ? l10n.TEXT_NoItemsFound : l10n.TEXT_NoResultsToShowSoProcessJob);
+    setShown(this.m_noResultsHint, isListEmpty && this.m_list.IsVisible());
   }
 
   protected _MarkIsolateButton(isActive: boolean): void {

@@ -2,9 +2,6 @@ import { LoadingOverlay } from '../../../app/kit/busy/LoadingOverlay';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
 import { Promise } from '../../../pyxclientfx/core/Promise';
 import type { TableRowItem } from '../../../pyxclientfx/tables/rows/TableRowItem';
-import type { TextView } from '../../../pyxclientfx/text/TextView';
-import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
-import { l10n } from '../../core/l10n';
 import { StateKey } from '../../core/stateKeys';
 import { JobManager } from '../../jobs/JobManager';
 import { ResultViewSettings } from '../../kit/viewSettings';
@@ -13,7 +10,6 @@ import type { ToolbarLook } from '../pane/ResultsToolbar';
 import type { ResultRecord } from '../rows/ResultRecord';
 import { SORT_COLUMNS } from '../rows/resultColumns';
 import { ClashResultsTableView } from './ClashResultsTableView';
-import { createNoResultsHint } from './createNoResultsHint';
 
 /** The results pane that holds all results in a table. It isolates a pair by hiding the background of its hilite. */
 export class ClashResultsPane extends ResultsPaneBase {
@@ -21,7 +17,6 @@ export class ClashResultsPane extends ResultsPaneBase {
   loadingViewContainer: LoadingOverlay;
   isTableViewLoading = false;
   protected override readonly m_name = 'ClashResultsPane';
-  private m_noResultsHint: TextView;
   private m_lastSelected?: ResultRecord;
 
   /** Covers the pane while the table loads. */
@@ -47,9 +42,7 @@ export class ClashResultsPane extends ResultsPaneBase {
   /** The list takes over the number of rows only later. */
   private _UpdateHint(): void {
     this.Lifetime.Guard(this.tableView.GetDataProvider()!.Count).Then((count) => {
-      const isEmpty = count === 0 && !this.isTableViewLoading && this.tableView.IsVisible();
-      this.m_noResultsHint.SetText(this.filterString ? l10n.TEXT_NoItemsFound : l10n.TEXT_NoResultsToShowSoProcessJob);
-      setShown(this.m_noResultsHint, isEmpty);
+      this._ShowHint(count === 0 && !this.isTableViewLoading);
     });
   }
 
@@ -132,7 +125,6 @@ export class ClashResultsPane extends ResultsPaneBase {
   }
 
   protected override _OnViewsCreated(): void {
-    this.m_noResultsHint = createNoResultsHint(this, this.tableView);
     this.loadingViewContainer = new LoadingOverlay();
     this.loadingViewContainer.Hide();
     this.loadingViewContainer.FitInView(this);
