@@ -9,7 +9,7 @@ import type { Catalog } from './qxsql/Catalog';
 import { type Query, runQxSql } from './qxsql/runQxSql';
 import { storeCatalog } from './qxsql/storeCatalog';
 import type { ClashStore } from './store/ClashStore';
-import { BOOLEAN_COLUMNS } from './store/schema';
+import { BOOLEAN_COLUMNS, type Row } from './store/schema';
 
 /** Serves the scripts' statements, and the creation, change and deletion of jobs. */
 export function serveJobs({ bridge, evaluator, news, stores }: ClashHost, clashes: Clashes): void {
@@ -60,12 +60,22 @@ export function serveJobs({ bridge, evaluator, news, stores }: ClashHost, clashe
       return store.delete('Job', ...jobIds);
     }),
   );
-  // Other users may have worked with a shared job, so it counts too.
+  // Without this, a job is deleted at once. A shared job may be of use to others, and what users have entered about a
+  // clash goes with its job, so these count too.
   bridge.onWork('ClashDetection.Message.IsClashjobSynced', ({ jobIds }) =>
     clashes.use(({ store }) =>
-      jobIds.map((id) => store.require('Job', id)).some((job) => job.IsSynced || job.IsShared),
+      jobIds
+        .map((id) => store.require('Job', id))
+        .some((job) => job.IsSynced || job.IsShared || isWorkedOn(store, job)),
     ),
   );
+}
+
+/** Only saving the form of a clash dates it. */
+function isWorkedOn({ database }: ClashStore, { QxInstanceId }: Row<'Job'>): boolean {
+  const reports = 'SELECT QxInstanceId FROM Report WHERE JobId = ?';
+  const edited = `SELECT 1 FROM Result WHERE DateModified IS NOT NULL AND ReportId IN (${reports}) LIMIT 1`;
+  return database.column(edited, [QxInstanceId]).length > 0;
 }
 
 function readStore({ database }: ClashStore, catalog: Catalog, query: Query): ColumnValue[][] {

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { appUser } from '../../../test/appUser';
 import { hilitedElements, showModelWithResults, startReview } from '../../../test/data/clashResults';
+import { askerOf } from '../../../test/features/askEngine';
 import { GREEN, RED } from '../../../test/features/openViewport';
 import { showModel } from '../../../test/features/showModel';
 import { signIn } from '../../../test/features/signIn';
@@ -68,6 +69,15 @@ test('stores the fields and comments of a clash, and shows them in the list and 
   await user.press('Moved Pump');
   await user.press(EDIT, 'Comments');
   expect(form()!.commentsPanel.commentsListItems.map(({ Text }) => Text)).toEqual(['Second', 'First']);
+});
+
+test('a job whose clashes have been edited is deleted only after a confirmation', async () => {
+  await user.press('Comments');
+  await comment('First');
+  await user.press('Done');
+  const [edited, other] = await host.clashes.use(({ store }) => store.list('Job').map((job) => job.QxInstanceId));
+  const asks = (jobId: number) => askerOf(host)('ClashDetection.Message.IsClashjobSynced', { jobIds: [jobId] });
+  expect([await asks(edited), await asks(other)]).toEqual([true, false]);
 });
 
 test('a save leaves the list restricted to the chosen jobs, also while jobs are searched', async () => {
