@@ -26,9 +26,23 @@ export function showModalDialog({ title, body, buttons, onEscape }: DialogConten
     if (dialog.isConnected) dialog.showModal();
   });
   for (const type of INPUT) dialog.addEventListener(type, (event) => event.stopPropagation());
+  ignoreOpeningClick(dialog);
   document.body.append(dialog);
   dialog.showModal();
   return dialog;
+}
+
+/** The click of the tap that opened the dialog comes late, and would press the button that is now under the finger. */
+function ignoreOpeningClick(dialog: HTMLDialogElement): void {
+  let isPressed = false;
+  dialog.addEventListener('pointerdown', () => {
+    isPressed = true;
+  });
+  const ignore = (event: MouseEvent) => {
+    // Keys and screen readers click without a pointer.
+    if (event.detail > 0 && !isPressed) event.stopPropagation();
+  };
+  dialog.addEventListener('click', ignore, { capture: true });
 }
 
 /** Removes a dialog. The focus returns to where it was before. */

@@ -37,7 +37,9 @@ sceneTest('dialogs', 'a message box takes one answer and keeps all input from th
   ] as const;
   for (const [answer, isConfirmed] of answers) {
     await app.press('Discard');
-    await page.getByRole('dialog', { name: 'Discard markups?' }).waitFor();
+    const box = page.getByRole('dialog', { name: 'Discard markups?' });
+    // After a tap, the browser sends the click to what has appeared under the finger.
+    await box.getByRole('button').last().dispatchEvent('click', { detail: 1 });
     await page.mouse.click(notes.x, notes.y);
     await answer();
     await app.see(`Confirmed: ${isConfirmed}`);
