@@ -139,8 +139,12 @@ test('the settings button of the zone does not cover the description', async () 
   expect(description.GetLeftPositionRelativeToScreen()).toBeGreaterThanOrEqual(buttonEnd);
 });
 
-test('a long description leaves room for the hits', async () => {
+test('a long description shows all its lines, and leaves room for the hits', async () => {
   await searchByWeight('>=', '100');
+  const { description } = widget().m_results;
+  widget().SetQueryDescription('a condition with a long name '.repeat(10), 1);
+  await host.settle();
+  expect(description.GetHeight()).toBe(description.Measure(description.GetWidth(), 0).height);
   widget().SetQueryDescription('many conditions', 40);
   await host.settle();
   expect(widget().m_results.list.GetHeight()).toBeGreaterThan(widget().m_results.GetHeight() / 2);

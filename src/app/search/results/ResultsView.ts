@@ -44,6 +44,8 @@ export class ResultsView extends ContainerView {
       text: { size, color: Theme.foregroundColor, verticalAlignment: VerticalAlignment.Top },
     });
     this.description.SetTextPadding(0, DESCRIPTION.topPadding, 0, 0);
+    this.description.OnLayoutChanged = () => this._FitDescription();
+    this.description.RequestLayoutChangedCallback();
     const button = (icon: string, tooltip: string, command: keyof ResultsCommands) =>
       new IconToolButton(() => owner[command](), icon, tooltip, true);
     this.m_selectAll = button('select_all.png', SearchUi.TOOLTIP_SelectAllResults, 'OnSelectAllPressed');
@@ -66,7 +68,6 @@ export class ResultsView extends ContainerView {
   SetDescription(text: string, conditionCount: number): void {
     this.description.SetText(text);
     this.m_descriptionHeight = DESCRIPTION.lineHeight * conditionCount + DESCRIPTION.extraHeight;
-    this.description.SetHeight(this.m_descriptionHeight);
     this.m_descriptionArea.ScrollToTop();
     this._FitDescription();
   }
@@ -81,9 +82,12 @@ export class ResultsView extends ContainerView {
     this.list.SetItemCount(SearchRequestManager.GetSearchResults().length);
   }
 
+  /** In a narrow panel the text takes more lines than its conditions have. */
   private _FitDescription(): void {
     const limit = Math.max(DESCRIPTION.extraHeight, Math.floor(this.GetHeight() * MAX_DESCRIPTION_SHARE));
-    this.m_descriptionArea.SetHeight(Math.min(this.m_descriptionHeight, limit));
+    const height = Math.max(this.m_descriptionHeight, this.description.Measure(this.description.GetWidth(), 0).height);
+    this.description.SetHeight(height);
+    this.m_descriptionArea.SetHeight(Math.min(height, limit));
   }
 
   private _SetUpList(): void {
