@@ -82,10 +82,11 @@ export class UiDataToolSettingsViewGroup extends BaseUiDataViewGroup {
     container.AddView(editor);
     editor.AlignTopToTop(container, top);
     editor.AlignLeftToLeft(container, left);
-    // A check box keeps its own width, so that its label fits beside it.
-    if (row.editor.itemType !== CHECK_BOX) editor.AlignRightToRight(container, SmallMargin);
     const label = createLabel(row, editor);
     container.AddView(label);
+    // A check box keeps its own width, and its label fills the rest of the row.
+    const last = row.editor.itemType === CHECK_BOX ? label : editor;
+    last.AlignRightToRight(container, SmallMargin);
     this.m_labels.set(editor, label);
     if (!row.leadingProperty) return;
     const checkBox = new QxCheckBoxControl(instanceName, row.leadingProperty);
@@ -144,7 +145,8 @@ function createLabel(row: Row, editor: View): TextView {
   const isBesideCheckBox = row.editor.itemType === CHECK_BOX;
   const label = new TextView();
   label.SetText(row.label);
-  label.GetWidthFromPlatformTarget();
+  if (isBesideCheckBox) label.SetAutoFontScaling(true);
+  else label.GetWidthFromPlatformTarget();
   label.GetHeightFromPlatformTarget();
   label.SetTextAlignment(isBesideCheckBox ? HorizontalAlignment.Left : HorizontalAlignment.Right);
   if (isBesideCheckBox) label.LeftEdgeMidpoint().Align(editor.RightEdgeMidpoint(), SmallMargin);

@@ -194,6 +194,7 @@ export class CollaborationDialogUi extends ContainerView {
     searchBox.OnSearchValueChange = (text) => this.OnSearchValueChange(text);
     searchBox.AlignRightToRight(toolbar, SYNC_BUTTON_ROOM);
     searchBox.AlignBottomToBottom(toolbar);
+    syncUsersButton.SetHeight(PICKER.height);
     syncUsersButton.LeftEdgeMidpoint().Align(searchBox.RightEdgeMidpoint(), SPACING);
     syncUsersButton.AlignRightToRight(toolbar, SPACING);
     for (const view of [tabPicker, searchBox, syncUsersButton]) toolbar.AddView(view);

@@ -26,6 +26,7 @@ export class LeftButton extends Button {
 
     const style = { color: BLACK, size: TITLE_SIZE, weight: FontWeight.Bold };
     this.m_title.Configure({ text: { ...style, text: title, verticalAlignment: VerticalAlignment.Middle } });
+    this.m_title.SetIsMultiline(true);
     this.m_title.FitInView(this, ROW_HEIGHT + smallMargin());
 
     if (tooltip) this.SetTooltip(tooltip);
