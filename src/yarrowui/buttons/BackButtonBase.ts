@@ -11,6 +11,8 @@ const ARROW = { icon: 'back_ios_20x34.png', width: 20, height: 34 };
 const { SmallMargin: MARGIN, ToolbarSize, TitleFontSize } = LayoutScheme.Default;
 /** How much of the screen's width the name may take. On a phone, a long one would leave no room for the page's title. */
 const LARGEST_SHARE = 0.35;
+/** A name that is still too long at this share of its text size is cut off. */
+const SMALLEST_TEXT = 0.7;
 /** The width is changed after the host's layout pass, not from within it. */
 const RESIZE_DELAY_MS = 0.1;
 
@@ -49,7 +51,6 @@ export class BackButtonBase extends Button {
     label.Configure({ text: { text, size: TitleFontSize, color } });
     label.SetDisablePointerEvents();
     label.LeftEdgeMidpoint().Align(arrow.RightEdgeMidpoint(), MARGIN);
-    label.GetWidthFromPlatformTarget();
     label.GetHeightFromPlatformTarget();
     label.OnLayoutChanged = () =>
       this._OnPageNameMeasured(() => this.SetWidth(ARROW.width + 3 * MARGIN + label.GetWidth()));
@@ -57,8 +58,15 @@ export class BackButtonBase extends Button {
     this.AddView(label);
 
     const fitText = () => {
-      const scale = (LARGEST_SHARE * GetDeviceScreenWidth()) / label.MeasureText(text, TitleFontSize);
-      label.SetTextSize(scale > 0 && scale < 1 ? Math.floor(TitleFontSize * scale) : TitleFontSize);
+      const room = LARGEST_SHARE * GetDeviceScreenWidth();
+      const scale = Math.min(1, room / label.MeasureText(text, TitleFontSize));
+      label.SetTextSize(Math.floor(TitleFontSize * Math.max(SMALLEST_TEXT, scale)));
+      if (scale < SMALLEST_TEXT) {
+        label.UnsetGetWidthFromPlatformTarget();
+        label.SetWidth(room);
+      } else {
+        label.GetWidthFromPlatformTarget();
+      }
     };
     fitText();
     this.Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', fitText);

@@ -103,6 +103,13 @@ test('a long title after the name of the page before it ends within its bar', ()
   expect((toolbar.lItems!.at(-1) as View).GetRightPosition()).toBe(toolbar.GetRightPosition());
 });
 
+test('a very long name of the page before leaves most of the bar to others, and stays readable', () => {
+  const back = show(new FrontstageBackButton('A project whose name has many words '.repeat(3)));
+  host.advance(1);
+  expect(back.GetWidth()).toBeLessThan(host.screen.width * 0.45);
+  expect(back.m_textView!.GetTextSize()).toBeGreaterThan(14);
+});
+
 test('on a phone a tap on the bar closes the keyboard', () => {
   const closeKeyboard = vi.spyOn(uiContext(), 'ForceCloseSoftKeyboard');
   const toolbar = show(new TessivaneToolbar('Title'));
