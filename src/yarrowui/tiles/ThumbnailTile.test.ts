@@ -129,6 +129,7 @@ it('shows all texts in the low rows of a phone, and keeps them clear of the cove
   expect(isFirstShown).toEqual([false, true]);
   tile.SetCoverText('Expired 27/11/2026');
   tile.SetWidth(700);
+  tile.SetLeftInset(400);
   host.run();
   expect(first.IsVisible()).toBe(true);
 });

@@ -97,12 +97,16 @@ export class TileInfoView extends ContainerView {
 
   private _ArrangeStackedLines(): void {
     const [first] = this.m_extraInfoLabels;
-    if (!first) return;
-    // The cover's text is centred in the row, whose right end is that of this view.
-    const coverTextStart = (this.GetRightPosition() - this.m_coverTextWidth) / 2;
-    const textEnd = this.GetLeftPosition() + 2 * MARGIN + first.MeasureText(first.GetText(), this.m_sizes.extraText);
-    setShown(first, this.m_coverTextWidth === 0 || textEnd < coverTextStart);
+    if (first) setShown(first, !this._IsUnderCoverText(first));
     this._PlaceLastText();
+  }
+
+  /** The cover's text is in the middle of the row. */
+  private _IsUnderCoverText(label: TextView): boolean {
+    const row = this.GetParent();
+    if (!row || this.m_coverTextWidth === 0) return false;
+    const coverTextStart = row.GetLeftPosition() + (row.GetWidth() - this.m_coverTextWidth) / 2;
+    return label.GetLeftPosition() + label.MeasureText(label.GetText(), this.m_sizes.extraText) > coverTextStart;
   }
 
   /** A phone's rows are too low for a third line, so the last text follows the second one. */
