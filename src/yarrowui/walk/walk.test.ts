@@ -261,7 +261,9 @@ describe('modes', () => {
     wpf.travelJoystick.Release();
     expect([tools.active?.id, camera().eye[1] - startY]).toEqual(['JoystickWalk', expect.closeTo(2.5, 1)]);
     wpf.OnLayout(0, 0, 390, 800);
-    expect(wpf.basePlate.IsVisible()).toBe(false);
+    host.send('Yarrow.Message.WalkMode', {});
+    await host.settle();
+    expect([pane().m_mode, wpf.basePlate.IsVisible()]).toEqual([0, false]);
   });
 
   test('a Universal Windows host gets the angles in its drawings, which are disposed with the pane', async () => {

@@ -20,6 +20,7 @@ export class WpfWalkControls extends FullScreenWalkControls {
   private width?: number;
   private height?: number;
   private m_isWanted = true;
+  private m_hasRoom = true;
 
   constructor(pane: ContainerView, screen: ContainerView) {
     super(screen);
@@ -35,7 +36,7 @@ export class WpfWalkControls extends FullScreenWalkControls {
 
   override Show(): void {
     this.m_isWanted = true;
-    super.Show();
+    if (this.m_hasRoom) super.Show();
   }
 
   override Hide(): void {
@@ -50,9 +51,9 @@ export class WpfWalkControls extends FullScreenWalkControls {
     this.height = height;
     const shorterSide = Math.min(width, height);
     const compassSide = Math.min(COMPASS_SHARE * shorterSide, this.compass.GetCompassSize());
-    const fits = compassSide >= SMALLEST_COMPASS;
-    setShown(this.basePlate, fits && this.m_isWanted);
-    if (!fits) {
+    this.m_hasRoom = compassSide >= SMALLEST_COMPASS;
+    setShown(this.basePlate, this.m_hasRoom && this.m_isWanted);
+    if (!this.m_hasRoom) {
       this._StopSteering();
       return;
     }
