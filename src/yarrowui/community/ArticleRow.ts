@@ -5,7 +5,7 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 import { paintState } from '../buttons/stateColors';
 import type { NewsFeedTheme } from './NewsFeedTheme';
 
-const TITLE_INSET = 10;
+const INSET = 10;
 /** Keeps the title off the row's border. */
 const TITLE_TOP_PADDING = 8;
 const DESCRIPTION_INDENT = 30;
@@ -25,11 +25,12 @@ export class ArticleRow extends Button {
     this.m_title.SetIsMultiline(false);
     this.m_title.SetTextPadding(0, TITLE_TOP_PADDING, 0, 0);
     this.m_title.GetHeightFromPlatformTarget();
-    this.m_title.AlignLeftToLeft(this, TITLE_INSET);
+    this.m_title.AlignLeftToLeft(this, INSET);
     this.m_title.AlignTopToTop(this);
 
     this.m_description = this._AddText(theme, 'desc', 15);
     this.m_description.SetIsMultiline(true);
+    this.m_description.SetTextPadding(0, 0, INSET, 0);
     this.m_description.AlignLeftToLeft(this.m_title, DESCRIPTION_INDENT);
     this.m_description.AlignTopToBottom(this.m_title);
     this.m_description.RightBottomCorner().Align(this.RightBottomCorner());
