@@ -64,17 +64,30 @@ export class CustomGroupWidget extends FullHeightWidget {
     button.AlignTopToTop(toolbar, SmallMargin);
     button.AlignBottomToBottom(toolbar, SmallMargin);
     const title = new TextView();
-    title.SetTextSize(PlatformTextSizes.Current.Title);
     title.SetTextColor(ColorScheme.Current.ToolbarForegroundColor);
     title.SetTextPadding(SmallMargin, 0, 0, 0);
     title.SetTextVerticalAlignment(VerticalAlignment.Middle);
-    title.AlignLeftToLeft(toolbar, uiContext().IsWpfPlatform() ? TITLE_INSET_ON_WINDOWS : TITLE_INSET);
     title.AlignRightToLeft(button);
     toolbar.AddView(title);
     toolbar.AddView(button);
     AdjustViewForZoneSettingsButton(toolbar, true);
     this.m_toolbar = toolbar;
     this.m_title = title;
+    this._FitTitle();
+    toolbar.OnLayoutChanged = () => this._FitTitle();
+    toolbar.RequestLayoutChangedCallback();
+  }
+
+  /** A long title begins further left, and is as small as the rows below it if it needs to be. */
+  private _FitTitle(): void {
+    const { m_title: title, m_toolbar: toolbar } = this;
+    const { Title, Body } = PlatformTextSizes.Current;
+    const room = title.GetRightPosition() - toolbar.GetLeftPosition() - LayoutScheme.Current.SmallMargin;
+    const measure = (size: number) => title.MeasureText(title.GetText(), size);
+    const size = measure(Title) <= room ? Title : Body;
+    title.SetTextSize(size);
+    const inset = uiContext().IsWpfPlatform() ? TITLE_INSET_ON_WINDOWS : TITLE_INSET;
+    title.AlignLeftToLeft(toolbar, Math.min(inset, Math.max(0, room - measure(size))));
   }
 
   /** The user has just chosen a group, so its content comes before the other panels of the zone. */
@@ -122,7 +135,10 @@ export class CustomGroupWidget extends FullHeightWidget {
 
   private _LoadTitle(): void {
     if (!this.m_rootGroup) return;
-    whenAnswered(this.m_titleRequest.Track(this.m_rootGroup.GetInfo()), ({ label }) => this.m_title.SetText(label));
+    whenAnswered(this.m_titleRequest.Track(this.m_rootGroup.GetInfo()), ({ label }) => {
+      this.m_title.SetText(label);
+      this._FitTitle();
+    });
   }
 
   // The tree
