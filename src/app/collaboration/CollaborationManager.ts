@@ -58,7 +58,10 @@ function present(dialog: Dialog, content: CollaborationDialogUi): void {
   const isAndroid = uiContext().IsAndroidPlatform();
   // Once the dialog is bound to both edges, its height follows the screen's.
   const fullHeight = dialog.GetHeight();
-  const inset = () => (DeviceIsPhone() ? 0 : Math.max(0, (screen.GetHeight() - fullHeight) / 2));
+  const inset = () =>
+    DeviceIsPhone()
+      ? uiContext().GetApplicationStatusBarHeightIos()
+      : Math.max(0, (screen.GetHeight() - fullHeight) / 2);
   const place = () => {
     dialog.AlignTopToTop(screen, inset());
     if (!isAndroid) return;

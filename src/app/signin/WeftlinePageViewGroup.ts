@@ -105,7 +105,8 @@ export class WeftlinePageViewGroup extends ViewGroup {
     this.Eula_container = new ContainerView();
     this.Eula_container.SetBackgroundColor(EULA_BACKGROUND);
     const [left, top, right, bottom] = DeviceIsPhone() ? EULA_INSETS.phone : EULA_INSETS.other;
-    this.Eula_container.FillV([this.m_eula], left, top, right, bottom);
+    const statusBarHeight = uiContext().GetApplicationStatusBarHeightIos();
+    this.Eula_container.FillV([this.m_eula], left, top + statusBarHeight, right, bottom);
     this.GetContainerView().FillV([this.Eula_container], 0, 0, 0, 0);
     this.m_eula.ShowEulaAcceptDialog(eula);
     this.Eula_container.BringToFront();

@@ -11,19 +11,19 @@ import { Theme } from '../../kit/theme/Theme';
 import { l10n } from '../strings';
 import { ChatList } from './ChatList';
 
-const NAME = { width: 300, height: 25, textSize: 17, padding: 10, paddingOnAndroid: 35 };
+/** The padding keeps the name clear of the zone's settings button, which covers the corner. */
+const NAME = { width: 300, height: 25, textSize: 17, padding: 35 };
 const BORDER = 1;
 const IOS_RIGHT_INSET = 10;
 const LIST_TOP = 50;
 const INPUT = { height: 40, textPadding: 10, attachButtonRoom: 50 };
 
 export function createNameLabel(): TextView {
-  const padding = uiContext().IsAndroidPlatform() ? NAME.paddingOnAndroid : NAME.padding;
   const label = new TextView();
   label.Configure({
     width: NAME.width,
     height: NAME.height,
-    text: { size: NAME.textSize, weight: FontWeight.Bold, padding: [padding, 0, 0, 0] },
+    text: { size: NAME.textSize, weight: FontWeight.Bold, padding: [NAME.padding, 0, 0, 0] },
   });
   return label;
 }

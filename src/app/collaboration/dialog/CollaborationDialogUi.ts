@@ -3,7 +3,7 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
 import { BUTTON_ROW_HEIGHT } from '../../../yarrowui/dialogs/ButtonDialogBase';
-import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
+import { DeviceIsPhone, GetDeviceScreenWidth, GetFreeScreenHeight } from '../../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import { PyxClientFxUiHorizontalPicker } from '../../../yarrowui/pickers/PyxClientFxUiHorizontalPicker';
 import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
@@ -77,7 +77,7 @@ export class CollaborationDialogUi extends ContainerView {
     const isPhone = DeviceIsPhone();
     const rowHeight = isPhone ? LayoutScheme.toolbarSize : SIZE.toolbarHeight;
     const width = isPhone ? GetDeviceScreenWidth() : Math.min(SIZE.width, GetDeviceScreenWidth());
-    this.SetDimensions(width, isPhone ? GetDeviceScreenHeight() - BUTTON_ROW_HEIGHT - rowHeight : SIZE.height);
+    this.SetDimensions(width, isPhone ? GetFreeScreenHeight() - BUTTON_ROW_HEIGHT - rowHeight : SIZE.height);
 
     const isOneRow = width >= ONE_ROW_WIDTH;
     this.m_toolbar.SetHeight(isOneRow ? rowHeight : 2 * rowHeight);
