@@ -1,7 +1,6 @@
 import { withDecimalSign } from '../../../pyxclientfx/core/locale';
 import type { ImageView } from '../../../pyxclientfx/images/ImageView';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
-import { uiContext } from '../../core/uiContext';
 import { createImage } from '../controls/views';
 import type { ElevationGauge, ElevationName } from './NativeElevationGauge';
 import { ShadowedText } from './ShadowedText';
@@ -21,7 +20,6 @@ const MARKER_SPACING = 0.08;
 
 /** The gauge of the Windows hosts, drawn from an image and texts. Only a changed value redraws it. */
 export class DrawnElevationGauge implements ElevationGauge {
-  private readonly hideShadows = uiContext().IsUniversalWindowsPlatform();
   m_elevationIndicator: ImageView;
   m_minText: ShadowedText;
   m_midText: ShadowedText;
@@ -67,7 +65,7 @@ export class DrawnElevationGauge implements ElevationGauge {
     view.AddView(bar);
     this.m_elevationIndicator = bar;
 
-    const addText = (rightInset: number) => new ShadowedText(view, rightInset, this.hideShadows);
+    const addText = (rightInset: number) => new ShadowedText(view, rightInset);
     this.m_minText = addText(ELEVATION_RIGHT_OFFSET);
     this.m_midText = addText(ELEVATION_RIGHT_OFFSET);
     this.m_currentText = addText(MARKER_RIGHT_OFFSET);

@@ -17,7 +17,6 @@ export class ShadowedText {
   constructor(
     private readonly m_parent: ContainerView,
     rightInset: number,
-    private readonly m_hidesShadow: boolean,
   ) {
     this.shadow = this._AddText(0x000000ff, rightInset - SHADOW_OFFSET);
     this.shadow.Configure({ text: { weight: FontWeight.Bold } });
@@ -36,7 +35,7 @@ export class ShadowedText {
   }
 
   SetShown(isShown: boolean): void {
-    setShown(this.shadow, isShown && !this.m_hidesShadow);
+    setShown(this.shadow, isShown);
     setShown(this.text, isShown);
   }
 

@@ -35,6 +35,8 @@ const sliderKnob: Drawing = {
     <path d="M18 13l6-5 6 5M18 19l6 5 6-5" ${LINE}/>`,
 };
 
+const GAUGE = 'M2 2h10v196H2M2 100h10';
+
 export const icons: IconSet = {
   joystick_boundary: square(175, `<circle cx="87.5" cy="87.5" r="86" ${PAD}/>${arrows(87.5)}`),
   // The bottom right corner is filled out for the gyroscope button.
@@ -51,6 +53,10 @@ export const icons: IconSet = {
   compass_arrow: compassButton('#28333e'),
   compass_arrow_mouseover: compassButton('#465666'),
   compass_arrow_pressed: compassButton('#008be1'),
-  elevationindicator: { width: 14, height: 200, content: `<path d="M2 1h10v198H2M2 100h10" ${LINE}/>` },
+  elevationindicator: {
+    width: 14,
+    height: 200,
+    content: `<g ${LINE}><path d="${GAUGE}" stroke="#000" stroke-width="4"/><path d="${GAUGE}"/></g>`,
+  },
   horizontalline: { width: 44, height: 2, content: '<rect width="44" height="2" fill="#fff"/>' },
 };
