@@ -105,6 +105,8 @@ export class SurveyRow extends ContainerView {
       view.RightEdgeMidpoint().Align(this.m_commentButton.LeftEdgeMidpoint(), ANSWER.right);
       view.SetBackgroundColor(ANSWER.background);
     }
+    this.m_textInput.SetBorderColor(this.m_dropDown.GetBorderColor());
+    this.m_textInput.SetBorderWidth(this.m_dropDown.GetBorderWidth());
     this.m_textInput.Hide();
   }
 
