@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { uiConfiguration } from '../../../host/assets/ui/uiConfiguration';
+import { findFocusable } from '../../../host/input/focusSearch';
 import { GREEN, issueUser, RED } from '../../../test/features/issueScreens';
 import { showModel } from '../../../test/features/showModel';
 import { signIn } from '../../../test/features/signIn';
@@ -48,6 +49,15 @@ it('creates an issue once, although two widgets receive the messages of its form
   expect(user.sent('Issues.Message.ReadyForm')).toHaveLength(1);
   expect(user.sent('Issues.Message.CreateIssue')).toHaveLength(1);
   expect([subjects(), subjects('SecondWidget')]).toEqual([['Red'], []]);
+});
+
+it('keeps keys from the buttons beneath an open search', async () => {
+  const button = user.find('New issue');
+  const takesKeys = () => findFocusable(host.defaultScreen!.container).includes(button);
+  await user.press('Search');
+  expect(takesKeys()).toBe(false);
+  await user.press('Close');
+  expect(takesKeys()).toBe(true);
 });
 
 it('asks before Escape closes a form into which the user has entered something', async () => {

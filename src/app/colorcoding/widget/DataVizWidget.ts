@@ -8,8 +8,9 @@ import { LOGE, LOGI } from '../../../pyxclientfx/core/log';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { SearchPanel } from '../../../yarrowui/collections/SearchPanel';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
-import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
+import type { Toolbar } from '../../kit/bars/Toolbar';
+import { showSearch } from '../../kit/bars/widgetFrame';
 import { showMenuAtCorner } from '../../kit/lists/rowMenu';
 import { switchSharing } from '../../kit/switchSharing';
 import { catchUpWithOpenModel } from '../../shell/catchUpWithOpenModel';
@@ -81,7 +82,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   }
 
   private _AddContent(): void {
-    const onSearch = () => this.OnSearchDataVizButtonPress();
+    const onSearch = (toolbar: Toolbar) => this.OnSearchDataVizButtonPress(toolbar);
     this.m_listContainer = addFrame(this, onSearch, () => this.OnDataVizButtonPress());
     const list = createList();
     list.FetchItems = () => this.FetchItems();
@@ -170,11 +171,10 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     if (isActive && !this.gridListView.IsSelected(position, SECTION)) press();
   }
 
-  private OnSearchDataVizButtonPress(): void {
+  private OnSearchDataVizButtonPress(toolbar: Toolbar): void {
     const panel = new SearchPanel(this.gridListView, this.m_listContainer, 'Header.ObjectId');
     panel.allowItemPressedOnInvisibleView = true;
-    panel.FitInView(this);
-    AdjustViewForZoneSettingsButton(panel.m_toolBar!, true);
+    showSearch(panel, this, toolbar);
   }
 
   // Activation

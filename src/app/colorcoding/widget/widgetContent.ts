@@ -19,12 +19,17 @@ const GRID_SPACING = 10;
 export type DataVizList = YarrowUiGridListView<DataVizData, ItemView>;
 
 /** Adds the title bar to the widget, and returns the container for the list. */
-export function addFrame(widget: ContainerView, onSearch: () => void, onCreate: () => void): ContainerView {
+export function addFrame(
+  widget: ContainerView,
+  onSearch: (toolbar: Toolbar) => void,
+  onCreate: () => void,
+): ContainerView {
   const buttons = [
-    new IconToolButton(onSearch, Icons.MagnifierIconName, DataVizL10n.TOOLTIP_Search, true),
+    new IconToolButton(() => onSearch(toolbar), Icons.MagnifierIconName, DataVizL10n.TOOLTIP_Search, true),
     new IconToolButton(onCreate, Icons.PlusIconName, DataVizL10n.TOOLTIP_CreateVisualization, true),
   ];
-  return arrangeWidget(widget, new Toolbar(null, [createWidgetTitle('Label_DataVisualization')], buttons));
+  const toolbar = new Toolbar(null, [createWidgetTitle('Label_DataVisualization')], buttons);
+  return arrangeWidget(widget, toolbar);
 }
 
 /** The caller sets the list's hooks. */

@@ -16,10 +16,9 @@ import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { SearchPanel } from '../../../yarrowui/collections/SearchPanel';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
-import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { Toolbar } from '../../kit/bars/Toolbar';
-import { arrangeWidget, createWidgetTitle, fitWidgetTitle } from '../../kit/bars/widgetFrame';
+import { arrangeWidget, createWidgetTitle, fitWidgetTitle, showSearch } from '../../kit/bars/widgetFrame';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
 import type { ElementId } from '../../selection/messages';
 import type { AuthoredList } from '../AuthoringBase';
@@ -140,8 +139,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   OnSearchSectionsButtonPress(): void {
     const panel = new SearchPanel(this.m_issuesList, this.m_issuesListContainer, '$QxInstanceId');
     this.m_searchPanel = panel;
-    panel.FitInView(this);
-    AdjustViewForZoneSettingsButton(panel.m_toolBar!, true);
+    showSearch(panel, this, this.m_toolbar);
   }
 
   // Synchronization

@@ -16,10 +16,9 @@ import { YarrowUiGridListView } from '../../../yarrowui/collections/YarrowUiGrid
 import { GridListSelectionType, ThumbnailTileMode } from '../../../yarrowui/core/enums';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
-import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { Toolbar } from '../../kit/bars/Toolbar';
-import { arrangeWidget, createWidgetTitle } from '../../kit/bars/widgetFrame';
+import { arrangeWidget, createWidgetTitle, showSearch } from '../../kit/bars/widgetFrame';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
 import { findNumberedName } from '../../kit/freeNames';
 import { MODEL_STAGE } from '../../kit/stageIds';
@@ -270,8 +269,7 @@ export class SectionsWidget extends FullHeightWidget {
     if (this.m_searchPanel?.Lifetime.IsEnded === false) return;
     this.ClearActiveSection();
     this.m_searchPanel = new SearchPanel(this.m_gridListView, this.m_sectionsContainer, 'guid');
-    this.m_searchPanel.FitInView(this);
-    AdjustViewForZoneSettingsButton(this.m_searchPanel.m_toolBar!, true);
+    showSearch(this.m_searchPanel, this, this.m_toolBar);
   }
 
   // The menu of a row
