@@ -288,7 +288,9 @@ async function saveTemplate(): Promise<void> {
   await user.press(SEARCH_TOOL);
   await choose('classSelector', 'Cube');
   await enter('Weight', '<', '100');
-  await user.press('Manage templates', 'Add', 'Add');
+  await user.press('Manage templates', 'Add');
+  host.keyboard.press('Enter');
+  await host.settle();
 }
 
 /** Opens another model under the same path, as after a reload. */

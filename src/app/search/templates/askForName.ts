@@ -41,6 +41,10 @@ export function askForName(
       dialog.Dismiss();
     }
   };
+  input.OnReturnKeyPress = () => {
+    accept();
+    return true;
+  };
   const addButton = new BasicTextButton(accept, null, SearchUi.TEXT_Add);
   const content = labelled(input);
   const dialog = new Dialog(SearchUi.TEXT_AddTemplate, content, SearchUi.Text_Cancel, [addButton]);
