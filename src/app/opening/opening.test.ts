@@ -11,6 +11,7 @@ import { PyxViewportControl } from '../../pyxclientfx/viewport/PyxViewportContro
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { SelectionSetManager } from '../selection/SelectionSetManager';
 import { TessivaneUi } from '../shell/TessivaneUi';
+import { ModePicker } from './ModePicker';
 import { KelvraIndexViewGroup } from './modelindex/KelvraIndexViewGroup';
 import { parseFolderShortcut } from './open/folderShortcuts';
 import type { OpenPageViewGroup } from './open/OpenPageViewGroup';
@@ -65,6 +66,18 @@ describe('the open page', () => {
     expect(texts()).toContain('List Not Available');
     expect(texts()).not.toContain('No Recent Models');
   });
+
+  it.each([768, 860, 1180])(
+    'has the switch between the lists above the list in a window %i wide',
+    async (windowWidth) => {
+      const { width, height } = host.screen;
+      host.resize(windowWidth, 800);
+      const { header, right } = (await load<OpenPageViewGroup>('Open')).m_panes;
+      const modePicker = header.GetViews().find((view) => view instanceof ModePicker);
+      expect(modePicker?.GetLeftPosition()).toBeGreaterThanOrEqual(right.GetLeftPosition());
+      host.resize(width, height);
+    },
+  );
 
   it('keeps a search text for each mode', async () => {
     const { m_searchBox: box } = (await load<OpenPageViewGroup>('Open')).m_panes.header;
