@@ -7,9 +7,11 @@ export function registerDisplayTools(viewing: Viewing): void {
   const addSelectionTool = (id: string, apply: (display: ElementDisplay, elements: Iterable<number>) => void) =>
     addTool(id, () => {
       const { display, selection } = viewing.requireScene();
-      if (selection.elements.size === 0) throw new Error('Nothing is selected');
-      apply(display, selection.elements);
+      const elements = [...selection.elements];
+      if (elements.length === 0) throw new Error('Nothing is selected');
+      // This ends recolouring, which the legend has to hear of first: it opens with the latest change.
       selection.clear();
+      apply(display, elements);
     });
 
   addSelectionTool('Hide', (display, elements) => display.hide(elements));

@@ -17,7 +17,7 @@ import { TessivaneUi } from '../shell/TessivaneUi';
 import type { SavedViewInfo } from '../views/messages';
 import { CategoriesAndModelsWidget } from './categories/CategoriesAndModelsWidget';
 import { ClipFrontDialog } from './frontclip/ClipFrontDialog';
-import { HiddenObjects } from './legend/DisplayItem';
+import { HiddenObjects, LegendMode } from './legend/DisplayItem';
 import { hubClone } from './legend/DisplayObjectListener';
 import { DisplayObjectsPane } from './legend/DisplayObjectsPane';
 
@@ -192,6 +192,14 @@ describe('recolouring', () => {
     await openModel();
     expect(send.mock.calls.filter(([type]) => type.endsWith('AppearanceUpdated'))).toEqual([]);
     send.mockRestore();
+  });
+
+  it('ends when the elements are hidden, which the legend then shows', async () => {
+    await useTool('HideIsolateAppearance', BLUE);
+    host.viewing.tools.start('TessivaneTools', 'Hide');
+    await host.settle();
+    expect(visibleCubes()).toEqual([RED, GREEN]);
+    expect([hubClone()?.appearanceItems.length, hubClone()?.modePickerChoice]).toEqual([1, LegendMode.Hidden]);
   });
 });
 
