@@ -1,5 +1,5 @@
 import type { Size, TextStyle } from '../views/Face';
-import { fontOf, LINE_BREAKS } from './textStyle';
+import { fillText, fontOf, LINE_BREAKS } from './textStyle';
 
 /** Measures texts as the page shows them: single lines on a canvas, wrapping texts in an element of the page. */
 export class TextMeasurer {
@@ -25,7 +25,7 @@ export class TextMeasurer {
     const limit = Number.isFinite(maxWidth) ? `max-width:${Math.max(0, maxWidth)}px;` : '';
     this.#paragraph.style.cssText = `font:${font};${LINE_BREAKS}${limit}`;
     // The browser gives a trailing empty line no height.
-    this.#paragraph.textContent = text.endsWith('\n') ? `${text} ` : text;
+    fillText(this.#paragraph, text.endsWith('\n') ? `${text} ` : text);
     const { width, height } = this.#paragraph.getBoundingClientRect();
     return { width, height };
   }

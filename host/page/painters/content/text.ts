@@ -1,6 +1,6 @@
 import { PortableUiTextView, type TextRun } from '../../../views/text/PortableUiTextView';
 import { argb } from '../../boxStyle';
-import { fontOf, LINE_BREAKS } from '../../textStyle';
+import { fillText, fontOf, LINE_BREAKS } from '../../textStyle';
 import { painter } from '../painter';
 
 const LINK_COLOR = '#0072b8';
@@ -33,7 +33,7 @@ export default painter(PortableUiTextView, {
       `display:flex;align-items:${PLACES[view.verticalAlignment]};overflow:hidden;` +
       `${letterStyle(view)}${lines}${selection}`;
     const text = content.firstElementChild!;
-    if (view.runs.length === 0) text.textContent = view.fittingText;
+    if (view.runs.length === 0) fillText(text, view.fittingText);
     else text.replaceChildren(...formattedParts(view));
   },
 });
@@ -46,7 +46,7 @@ function formattedParts(view: PortableUiTextView): HTMLElement[] {
   return positions.slice(1).map((end, i) => {
     const start = positions[i];
     const part = document.createElement('span');
-    part.textContent = text.slice(start, end);
+    fillText(part, text.slice(start, end));
     for (const run of view.runs) if (run.startpos <= start && run.endpos >= end) applyRun(view, run, part);
     return part;
   });
@@ -75,6 +75,6 @@ function toCssColor(value = ''): string {
 }
 
 function findLink(text: Element, x: number, y: number): string | null {
-  const link = document.elementsFromPoint(x, y).find((element) => text.contains(element) && element !== text);
-  return (link as HTMLElement | undefined)?.dataset.uri ?? null;
+  const part = document.elementsFromPoint(x, y).find((element) => text.contains(element) && element !== text);
+  return part?.closest<HTMLElement>('[data-uri]')?.dataset.uri ?? null;
 }
