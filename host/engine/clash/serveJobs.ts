@@ -60,8 +60,8 @@ export function serveJobs({ bridge, evaluator, news, stores }: ClashHost, clashe
       return store.delete('Job', ...jobIds);
     }),
   );
-  // Without this, a job is deleted at once. A shared job may be of use to others, and what users have entered about a
-  // clash goes with its job, so these count too.
+  // The scripts ask before they delete such a job. Other users may have worked with a shared one, and what a user has
+  // entered about a clash is deleted with its job, so these count too.
   bridge.onWork('ClashDetection.Message.IsClashjobSynced', ({ jobIds }) =>
     clashes.use(({ store }) =>
       jobIds
