@@ -41,11 +41,10 @@ export class DialogSizer {
       : this.maxDialogHeightPortrait;
   }
 
-  /** On an upright iOS phone the toolbar also covers the status bar. */
+  /** On a phone the dialog reaches the top of the screen, so its toolbar also covers the status bar of iOS. */
   GetToolbarHeight(): number {
-    const isUprightPhone = DeviceIsPhone() && this.m_container.GetHeight() > this.m_container.GetWidth();
-    const coversStatusBar = isUprightPhone && uiContext().IsIosPlatform();
-    return LayoutScheme.current.ToolbarSize + (coversStatusBar ? uiContext().GetApplicationStatusBarHeightIos() : 0);
+    const covered = DeviceIsPhone() ? uiContext().GetApplicationStatusBarHeightIos() : 0;
+    return LayoutScheme.current.ToolbarSize + covered;
   }
 
   /** Sizes the dialog and centres it, also after the user has dragged it aside. */

@@ -1,0 +1,56 @@
+import { expect, test, vi } from 'vitest';
+import { accounts } from '../../host/services/identity/accounts';
+import { PortableUiTextView } from '../../host/views/text/PortableUiTextView';
+import { WebContentView } from '../../host/views/web/WebContentView';
+import { uiContext } from '../../src/pyxclientfx/core/shared';
+import { appUser } from '../appUser';
+import { showModel } from '../features/showModel';
+import { Traveller } from '../hostile/Traveller';
+import { runAppOn } from '../startPortable';
+import { visibleTexts } from '../visibleTexts';
+
+vi.setConfig({ testTimeout: 60_000 });
+
+/** The middle of a text is at least this far below the status bar. */
+const CLEARANCE = 10;
+
+const PHONE = 1;
+const [, newUser] = accounts;
+const host = await runAppOn('ios', { width: 390, height: 844, idiom: PHONE });
+const user = new Traveller(host);
+const { visibleViews } = appUser(host);
+
+/** Returns the texts that the status bar, which lies over the app, covers or touches. */
+function findCoveredTexts(): string[] {
+  const lowest = uiContext().GetApplicationStatusBarHeightIos() + CLEARANCE;
+  const texts = visibleViews().filter((view) => view instanceof PortableUiTextView);
+  const isCovered = ({ windowPosition: { y }, frame: { height } }: PortableUiTextView) =>
+    y + height > 0 && y + height / 2 < lowest;
+  return texts.filter((view) => view.text !== '' && isCovered(view)).map(({ text }) => text);
+}
+
+test('the terms of use begin below the status bar', async () => {
+  const signInPage = visibleViews().find((view) => view instanceof WebContentView)!;
+  signInPage.navigate('', { email: newUser.email, password: 'demo' });
+  await host.settle();
+  expect(visibleTexts(host)).toContain('Terms of Use');
+  expect(findCoveredTexts()).toEqual([]);
+  await user.press('Accept');
+});
+
+test.each([
+  ['Open the menu', 'Open', 'Change Project'],
+  ['Work with a colleague (needs a sign-in)'],
+  ['Search for elements'],
+])('%s: no text lies under the status bar, also on a turned phone', async (...way) => {
+  for (const size of [
+    [390, 844],
+    [844, 390],
+  ] as const) {
+    host.resize(...size);
+    await showModel(host);
+    await user.press(...way);
+    expect(findCoveredTexts()).toEqual([]);
+    await user.press('Cancel');
+  }
+});
