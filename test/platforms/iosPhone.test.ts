@@ -38,7 +38,7 @@ test('the terms of use begin below the status bar', async () => {
   await user.press('Accept');
 });
 
-test.each([
+test.each<[string, ...string[]]>([
   ['Open the menu', 'Open', 'Change Project'],
   ['Work with a colleague (needs a sign-in)'],
   ['Search for elements'],
