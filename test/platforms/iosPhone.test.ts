@@ -38,16 +38,13 @@ test('the terms of use begin below the status bar', async () => {
   await user.press('Accept');
 });
 
-test.each<[string, ...string[]]>([
+test.each([
   ['Open the menu', 'Open', 'Change Project'],
   ['Work with a colleague (needs a sign-in)'],
   ['Search for elements'],
 ])('%s: no text lies under the status bar, also on a turned phone', async (...way) => {
-  for (const size of [
-    [390, 844],
-    [844, 390],
-  ] as const) {
-    host.resize(...size);
+  for (const isUpright of [true, false]) {
+    host.resize(isUpright ? 390 : 844, isUpright ? 844 : 390);
     await showModel(host);
     await user.press(...way);
     expect(findCoveredTexts()).toEqual([]);
