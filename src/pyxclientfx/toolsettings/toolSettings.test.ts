@@ -9,6 +9,7 @@ import { tapText, visibleTexts } from '../../../test/visibleTexts';
 import { WidgetState, ZoneState } from '../configurableui/enums';
 import { getManager } from '../configurableui/getManager';
 import { untypedMessageType } from '../core/bridge/messageTypes';
+import { TextView } from '../text/TextView';
 import { ContainerView } from '../views/ContainerView';
 import type { View } from '../views/View';
 import { QxCheckBoxControl } from './controls/QxCheckBoxControl';
@@ -54,6 +55,12 @@ describe('the settings strip', () => {
       labelColumnIndex: 1,
     });
     expect(frameOf(group.GetViewForProperty('S', 'locked')!)).toEqual([8, 16, 24, 24]);
+  });
+
+  test('a long label of a check box ends within the settings', async () => {
+    await load([row(1, 'QxCheckBoxControl', 'on'.repeat(100))]);
+    const [left, , width] = frameOf(findViews(TextView, container)[0]);
+    expect(left + width).toBeLessThanOrEqual(container.GetWidth());
   });
 
   test('a press on the label of a check box switches the box', async () => {
