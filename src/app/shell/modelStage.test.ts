@@ -81,6 +81,20 @@ test('on a phone, open tool settings leave the tools beside them in reach', asyn
   expect(lowest()).toBe(before);
 });
 
+test('in a low window the tool settings lie beside the handle of the drawer and below the menu button', async () => {
+  host.resize(568, 320);
+  await host.settle(1000);
+  await press('Tool settings');
+  await host.settle(1000);
+  const settings = host.nativeOf(control<ToolSettingsWidget>('narrowToolSettings')).windowPosition;
+  const [handle, menu] = ['Open the drawer', 'Open the menu'].map(
+    (name) => controls().find((found) => found.name === name)!.view,
+  );
+  expect(settings.x).toBeGreaterThanOrEqual(handle.windowPosition.x + handle.frame.width);
+  expect(settings.y).toBeGreaterThanOrEqual(menu.windowPosition.y + menu.frame.height);
+  await press('Minimize');
+});
+
 test('on the smallest phones, tools that would lie under the tabs of the panels are in reach', async () => {
   await resize(320);
   const topRow = controls().filter(({ view }) => view.windowPosition.y === 15);

@@ -43,7 +43,7 @@ const FLOATING_WIDTH = 300;
 /** Leaves the title bar of a floating widget clear of a status bar. */
 const LOWEST_VISIBLE_HEIGHT = 64;
 /** The room at the bottom left for the handle that opens a drawer. */
-const DRAWER_TAB = { height: 48, right: 130 };
+const DRAWER_TAB = { height: 48, right: 141 };
 const HANDLE_GAP = 8;
 
 /** The area that holds a tool's view group. It consumes pointer events, so that only the title bar drags the widget. */
