@@ -1,4 +1,5 @@
 import { CLASH_REVIEW_STAGE } from '../../app/kit/stageIds';
+import { moveTaskManagerOutOfItsZone } from '../../app/shell/moveTaskManagerOutOfItsZone';
 import { Messenger } from '../../larkspur/Messenger';
 import { ProjectHandler } from '../../larkspur/projects/ProjectHandler';
 import { TESSIVANE_UI_SAMPLE_PROJECT_ID } from '../../larkspur/vocabulary/projects';
@@ -23,6 +24,7 @@ import { DIALOG_TOP } from '../kit/dialogs/dialogPlacement';
 import { CreateNewJobDialog } from './CreateNewJobDialog';
 import { ProcessClashJobDialog } from './ProcessClashJobDialog';
 
+const TASK_MANAGER_ID = 'clashReviewTaskManager';
 const JOB_COUNT = 'SELECT COUNT(Job.QxInstanceId) FROM clash.Job';
 /** By frontstage: the key that is true while the issue form has left the review for that stage's picture. */
 const PICTURE_FLAGS = new Map<string, string>([
@@ -98,6 +100,8 @@ export class ReviewFrontstageManager {
     state.SetValue(StateKey.IsClashContext, true);
     // A photo that was never picked leaves its flag set, and the review would not be reset when it is left.
     for (const flag of PICTURE_FLAGS.values()) state.SetValue(flag, false);
+    // On an upright phone, the tabs of the panels would cover the last tools.
+    moveTaskManagerOutOfItsZone(stage, TASK_MANAGER_ID);
     const review = this.m_review;
     this.asyncManager.Run(() => this._OpenReview(review));
     return true;

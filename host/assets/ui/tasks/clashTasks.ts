@@ -39,9 +39,9 @@ export const clashReviewTasks: TaskManagerConfiguration = {
       label: screenTexts.clashes,
       tooltip: screenTexts.reviewClashes,
       iconPath: 'tool_clash.png',
-      commonItems: [newJob, sync, standardViews, fit],
-      // On a phone held sideways a second item would cover the buttons of the results.
-      items: [{ ...navigation, collapsible: false }],
+      // All in one row: on a phone held sideways, a column would cover the buttons of the results.
+      commonItems: [newJob, sync, fit, standardViews, { ...navigation, collapsible: false }],
+      items: [],
     },
   ],
 };
