@@ -18,7 +18,7 @@ const PHONE = 1;
 const [, newUser] = accounts;
 const host = await runAppOn('ios', { width: 390, height: 844, idiom: PHONE });
 const user = new Traveller(host);
-const { visibleViews, find } = appUser(host);
+const { visibleViews, find, names } = appUser(host);
 
 /** Returns the texts that the status bar, which lies over the app, covers or touches. */
 function findCoveredTexts(): string[] {
@@ -52,10 +52,14 @@ test.each([
   }
 });
 
-test('on a turned phone, the tools of the clash review lie above the results', async () => {
+test('on a turned phone, the tools of the clash review lie above the results, and those of the job editor all show', async () => {
   host.resize(844, 390);
   await showModel(host);
   await user.press('More', 'Find and review clashes');
   const tool = find('Rotate, pan and zoom');
   expect(tool.windowPosition.y + tool.frame.height).toBeLessThan(find('Previous clash').windowPosition.y);
+
+  await user.press('Create a clash job');
+  expect(names()).toContain('Add categories to a set');
+  expect(names()).not.toContain('More');
 });

@@ -15,7 +15,7 @@ import { SingleOpening } from '../../pyxclientfx/core/lifetime/SingleOpening';
 import { LOGI, LOGW } from '../../pyxclientfx/core/log';
 import { Promise } from '../../pyxclientfx/core/Promise';
 import { View } from '../../pyxclientfx/views/View';
-import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
+import { screenContainer } from '../../yarrowui/core/uiContext';
 import { RenameDialog } from '../../yarrowui/inputs/RenameDialog';
 import { AsyncManager } from '../core/AsyncManager';
 import { ElementSet } from '../core/ElementSet';
@@ -195,7 +195,7 @@ export class EditFrontstageManager implements JobEditor {
       .Open(null, false, ModalStageOpenMode.Push, onRefused)
       .Then((stage) => {
         // As on the model's frontstage. A phone held sideways would show only two of the commands.
-        if (uiContext().IsAndroidPlatform()) moveTaskManagerOutOfItsZone(stage, TASK_MANAGER_ID);
+        moveTaskManagerOutOfItsZone(stage, TASK_MANAGER_ID);
         this.setAWidget = stage.GetControl('ElementSetA') as JobSetWidget;
         this.setBWidget = stage.GetControl('ElementSetB') as JobSetWidget;
         for (const widget of [this.setAWidget, this.setBWidget]) widget.SetEditFrontstageManager(this);
