@@ -52,10 +52,10 @@ export class ClashJobsWidget extends FullHeightWidget {
     refreshResultsOfNextPane();
   }
 
-  /** Tells the user about a failure, and then rejects without a value. */
-  Reload(): Promise<void> {
+  /** Chooses all jobs, unless the choice is kept. Tells the user about a failure, and then rejects without a value. */
+  Reload(keepsChoice = false): Promise<void> {
     const fail = () => Utilities.ShowError(l10n.TEXT_ErrorReloadingView).Then(() => Promise.Reject());
-    return this.asyncManager.Run(() => this.listView.Reload().Catch(fail));
+    return this.asyncManager.Run(() => this.listView.Reload(keepsChoice).Catch(fail));
   }
 
   SelectJobQxInstanceId(jobId: InstanceId): Promise<void> {
@@ -104,9 +104,10 @@ export class ClashJobsWidget extends FullHeightWidget {
     });
   }
 
-  /** Includes those whose rows a search hides. */
+  /** In display order, followed by those whose rows a search hides. */
   private _GetChosenJobs(): JobRecord[] {
-    return this.listView.jobs.filter((job) => job.isSelected);
+    const { listView } = this;
+    return [...new Set([...listView.GetSelectedJobs(), ...listView.jobs.filter((job) => job.isSelected)])];
   }
 
   private _GetDateTimeAsString(stored?: string | null): string {

@@ -64,19 +64,19 @@ describe('running a job', () => {
 
   test.each([
     [new Error('refused'), 'TEXT_ErrorProcessingJob'],
-    [0, 'TEXT_NoClashes'],
     [3, 'TEXT_ErrorProcessingJobInvalidInput'],
     [6, 'TEXT_ProcessingAbortedTooManyIssues'],
     [9, 'TEXT_StatusUnknown'],
-  ] as const)('the outcome %s is shown to the user, and the promise is still fulfilled', async (outcome, key) => {
+    [0, null],
+  ] as const)('of the outcome %s the user is told %s, and the promise is fulfilled', async (outcome, key) => {
     const ended = vi.fn();
     JobManager.ProcessJob(1, 'Pipes').Then(ended);
     await host.settle();
     endRun(outcome);
     await host.settle();
     expect(ended).toHaveBeenCalled();
-    expect(host.dialogs.topmost?.message).toBe(l10n[key]);
-    await user.press('OK');
+    expect(host.dialogs.topmost?.message).toBe(key ? l10n[key] : undefined);
+    if (key) await user.press('OK');
     expect(visibleTexts(host)).toEqual([]);
   });
 

@@ -36,23 +36,21 @@ let pendingHilites = new Lifetime();
 
 /** Asks the host's engine to run a job, to change one, and to colour elements. A refusal rejects with its error data. */
 export const JobManager = {
-  /** Resolves when the run has ended, whatever its outcome. The user is told unless it succeeded and found clashes. */
+  /** Resolves when the run has ended, whatever its outcome. The user is told unless it succeeded. */
   ProcessJob(jobId: InstanceId, jobName: string): Promise<void> {
     Analytics.trackFeature('CLASH');
     const progress = new ProgressView();
-    const finish = (status: JobStatus, resultCount?: number) => {
+    const finish = (status: JobStatus) => {
       progress.End();
       destroyView(progress);
-      // The jobs list shows no status, so a clean run would look like one that failed or stopped early.
-      const { details } = describeJobStatus(status);
-      if (status !== JobStatus.Success) Utilities.ShowError(details);
-      else if (resultCount === 0) Utilities.ShowSuccess(details);
+      // The jobs list shows no status, so a run that failed or stopped early would look like a clean one.
+      if (status !== JobStatus.Success) Utilities.ShowError(describeJobStatus(status).details);
     };
     return progress
       .Start(jobName)
       .Then(() => sendRequest('ClashDetection.Message.ProcessClashJob', { jobId }))
       .Then(
-        (reply) => finish(reply?.statusCode ?? JobStatus.Success, reply?.resultCount),
+        (reply) => finish(reply?.statusCode ?? JobStatus.Success),
         () => finish(JobStatus.Error),
       );
   },

@@ -86,17 +86,26 @@ export class JobsListView extends ContainerView {
 
   // Loading
 
-  /** Loads the jobs and chooses all of them. A load that a newer one has overtaken settles like that one. */
-  Reload(): Promise<void> {
+  /**
+   * Loads the jobs and chooses all of them, unless the choice is kept. A load that a newer one has overtaken settles like
+   * that one.
+   */
+  Reload(keepsChoice = false): Promise<void> {
     if (this.Lifetime.IsEnded) return Promise.Resolve();
     this.ShowListView();
     this.ShowBusyCursor();
-    return this._Load(false);
+    return this._Load(keepsChoice);
   }
 
   /** Takes over what another tab has changed. The list stays usable meanwhile, and the choice stays as it is. */
   private _Follow(): void {
-    this._Load(true).Catch(() => LOGW('The changed clash jobs could not be loaded'));
+    const load = this._Load(true);
+    load.Then(
+      () => {
+        if (load === this.m_newestLoad) refreshResults();
+      },
+      () => LOGW('The changed clash jobs could not be loaded'),
+    );
   }
 
   private _Load(keepsChoice: boolean): Promise<void> {
@@ -287,7 +296,6 @@ export class JobsListView extends ContainerView {
     this._ShowJobs(loaded.jobs);
     // Otherwise the results would stay filtered by a choice that the check boxes no longer show.
     if (changesChoice) this.OnClashJobItemViewSelected(null, 0, 0);
-    else if (keepsChoice) refreshResults();
     return Promise.Resolve();
   }
 

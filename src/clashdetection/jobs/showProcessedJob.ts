@@ -6,14 +6,17 @@ import type { ClashJobsWidget } from './ClashJobsWidget';
 
 export const JOBS_WIDGET_ID = 'ClashJobsWidget';
 
-/** Selects a job that has just run in the jobs widget, and shows the results. Rejects if the stage has no such widget. */
+/**
+ * Adds a job that has just run to the chosen ones of the jobs widget, and shows the results. Rejects if the stage has no
+ * such widget.
+ */
 export function showProcessedJob(jobId: InstanceId): Promise<void> {
   const widget = getManager().Frontstage()?.GetControl(JOBS_WIDGET_ID) as ClashJobsWidget | undefined;
   if (!widget) return Promise.Reject(new Error('The frontstage has no jobs widget'));
   // The list learns the id of the new report only by loading again. If that fails, the widget tells the user.
   const select = () => widget.SelectJobQxInstanceId(jobId);
   return widget
-    .Reload()
+    .Reload(true)
     .Then(select, select)
     .Then(() => {
       widget.UncoverContent();

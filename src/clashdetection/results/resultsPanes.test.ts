@@ -295,6 +295,15 @@ describe('the paged pane', () => {
     }
   });
 
+  test('counts the results once when the review opens', async () => {
+    await user.press('Back to the previous screen');
+    host.bridge.sent.length = 0;
+    await startReview(host);
+    const counting = sent('ExecuteQxSql').filter(({ data }) => data.qxSql.includes('GROUP BY Result.ResultStatus'));
+    expect(counting).toHaveLength(1);
+    expect(visibleTexts(host)).toContain('Open: 1  Resolved: 1  Accepted: 1');
+  });
+
   test('a job name is matched exactly, but not what is typed after it', async () => {
     paged().SetSelectedReport('Access');
     await host.settle();

@@ -138,6 +138,19 @@ describe('the jobs list', () => {
     expect(sent('RefreshDataAndReloadTable').at(-1)).toEqual([expect.any(Number)]);
   });
 
+  test('a job that has run joins the chosen ones, which are hilited in the order of the list', async () => {
+    const [steel, pipes] = await addJobs('Steel', 'Pipes', 'Ducts');
+    await openReview();
+    await user.press('Steel', 'Ducts', 'Job menu', 'Process');
+    await vi.waitFor(async () => {
+      await host.settle(1000);
+      expect(rowTexts()).toContainEqual(expect.stringMatching(/^Clashes: \d+$/));
+    });
+    expect(chosenNames()).toEqual(['Pipes', 'Steel']);
+    expect(sent('HiliteClashJobs').at(-1)).toMatchObject({ jobIds: [pipes, steel] });
+    expect(sent('RefreshDataAndReloadTable').at(-1)).toEqual([null, expect.any(Number)]);
+  });
+
   test('the list follows what another tab changes, and keeps the choice', async () => {
     const [, pipesId] = await addJobs('Steel', 'Pipes');
     await openReview();

@@ -233,16 +233,22 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
 
   private _RefreshDataAndReloadTable(reportIds: readonly (InstanceId | null)[] | null): void {
     this.m_reportIds = Array.isArray(reportIds) ? reportIds : [];
-    this._WatchReload(this.listView.SetupReportIdFilter(this.m_reportIds));
-    this._ReportStatusCounts();
+    const count = () => this._ReportStatusCounts();
+    this._WatchReload(this.listView.SetupReportIdFilter(this.m_reportIds)).Then(count, count);
   }
 
-  /** For the status bar. The list itself knows only the rows of a few pages. */
+  /**
+   * For the status bar. The list itself knows only the rows of a few pages. When the review opens, the list is reloaded
+   * several times. These reloads end together, and only the last one of them counts.
+   */
   private _ReportStatusCounts(): void {
-    this.m_counting.Track(queryStatusCounts(this.m_reportIds)).Then(
-      (clashStatusCount) => sendToUiThread('ClashDetection.Messages.StatusCount', { clashStatusCount }),
-      () => LOGW('The clash results could not be counted'),
-    );
+    const counting = this.m_counting.Begin();
+    const count = () =>
+      counting.Guard(queryStatusCounts(this.m_reportIds)).Then(
+        (clashStatusCount) => sendToUiThread('ClashDetection.Messages.StatusCount', { clashStatusCount }),
+        () => LOGW('The clash results could not be counted'),
+      );
+    counting.Delay(0, count);
   }
 
   private _RefreshView(zoom: boolean): Promise<unknown> {
