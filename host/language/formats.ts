@@ -11,8 +11,6 @@ export function formatCount(count: number): string {
 }
 
 const hasDecimalComma = (1.5).toLocaleString(language.locale).includes(',');
-/** In a language with a decimal point, "1,500" is a whole number with a separator, and "1,5" cannot be one. */
-const DECIMAL_COMMA = hasDecimalComma ? /(?<!,.*),(?!.*,)/ : /(?<=\d),(?=(\d{1,2}|\d{4,})(\D|$))/;
 
 /** Writes a number in the user's language: "1.5" with a comma where that is the decimal sign. */
 export function withDecimalSign(number: string): string {
@@ -22,10 +20,15 @@ export function withDecimalSign(number: string): string {
 /** Input methods for Chinese and Japanese can write "12.5" in letters of full width, which follow in the same order. */
 const FULL_WIDTH = /[\uff01-\uff5e]/g;
 const FULL_WIDTH_OFFSET = 0xfee0;
+const MINUS_SIGN = /\u2212/g;
+const ONLY_COMMA = /^([^,]*),(?=[^,]*$)/;
+/** In a language with a decimal point, "1,500" is a whole number with a separator, and "1,5" cannot be one. */
+const NO_SEPARATOR = /(\d),(?=(?:\d{1,2}|\d{4,})(?:\D|$))/;
 
 /** Returns what a user typed with a point as the decimal sign, and in letters of normal width. */
 export function withDecimalPoint(typed: string): string {
   return typed
     .replace(FULL_WIDTH, (letter) => String.fromCharCode(letter.charCodeAt(0) - FULL_WIDTH_OFFSET))
-    .replace(DECIMAL_COMMA, '.');
+    .replace(MINUS_SIGN, '-')
+    .replace(hasDecimalComma ? ONLY_COMMA : NO_SEPARATOR, '$1.');
 }

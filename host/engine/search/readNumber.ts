@@ -1,23 +1,13 @@
 import { sprintf } from 'sprintf-js';
 import type { RawValue } from '../../../src/app/search/query/records';
-import { withDecimalPoint } from '../../language/formats';
 import type { LengthUnit, Property } from '../model/types';
 import { shownStep } from '../properties/formatPropertyValue';
 import { readLengthPower, shownUnit } from '../units/lengthUnits';
+import { readQuantity } from '../units/readTypedLength';
 import { searchTexts } from './strings';
 
 /** Converted units leave rounding errors in the last digits, which the user neither sees nor types. */
 const RELATIVE_TOLERANCE = 1e-12;
-const NUMBER_AND_UNIT = /^([+-]?(?:\d+(?:\.\d*)?|\.\d+))(?:e([+-]?\d+))?\s*(.*)$/i;
-const FEET_AND_INCHES = /^([+-]?)(?:(\d+(?:\.\d+)?)')?\s*(?:(\d+(?:\.\d+)?)")?$/;
-const INCHES_PER_FOOT = 12;
-
-interface Quantity {
-  number: number;
-  /** The worth of the last digit that was typed. */
-  step: number;
-  unit: string;
-}
 
 /**
  * Returns the stored values that count as equal to a condition's number. A raw value is exact and in the property's own
@@ -25,8 +15,7 @@ interface Quantity {
  */
 export function readNumber(property: Property, value: RawValue, chosen: LengthUnit | null): [number, number] {
   if (typeof value === 'number') return around(value, 0);
-  const text = withDecimalPoint(String(value ?? '').trim());
-  const typed = readFeetAndInches(text) ?? readDecimal(text);
+  const typed = readQuantity(String(value ?? ''));
   const factor = typed ? factorToStored(typed.unit, property, chosen) : Number.NaN;
   const number = (typed?.number ?? 0) * factor;
   if (!typed || !Number.isFinite(number)) throw new Error(sprintf(searchTexts.needsNumber, property.label));
@@ -36,30 +25,13 @@ export function readNumber(property: Property, value: RawValue, chosen: LengthUn
 /** Returns the unit in which a text is read if it names none and the settings could change that unit, or else null. */
 export function impliedUnit({ type, unit }: Property, text: string, chosen: LengthUnit | null): string | null {
   const stored = readLengthPower(unit);
-  if (!stored || type !== 'double' || readDecimal(withDecimalPoint(text))?.unit !== '') return null;
+  if (!stored || type !== 'double' || readQuantity(text)?.unit !== '') return null;
   return chosen ? shownUnit(stored, chosen).symbol + stored.exponent : unit;
 }
 
 function around(number: number, rounding: number): [number, number] {
   const tolerance = rounding + Math.abs(number) * RELATIVE_TOLERANCE;
   return [number - tolerance, number + tolerance];
-}
-
-function readDecimal(text: string): Quantity | null {
-  const [, digits, exponent = '0', unit] = NUMBER_AND_UNIT.exec(text) ?? [];
-  if (!digits) return null;
-  return { number: Number(`${digits}e${exponent}`), step: stepOf(digits) * 10 ** Number(exponent), unit };
-}
-
-function readFeetAndInches(text: string): Quantity | null {
-  const [, sign, feet, inches] = FEET_AND_INCHES.exec(text) ?? [];
-  if (!feet && !inches) return null;
-  const size = Number(feet ?? 0) * INCHES_PER_FOOT + Number(inches ?? 0);
-  return { number: sign === '-' ? -size : size, step: stepOf(inches ?? ''), unit: 'in' };
-}
-
-function stepOf(digits: string): number {
-  return 10 ** -(digits.split('.')[1]?.length ?? 0);
 }
 
 /** Returns NaN if the typed unit does not suit the property. */

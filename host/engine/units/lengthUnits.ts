@@ -1,11 +1,15 @@
 import type { LengthUnit } from '../model/types';
 
 const METRES = new Map(
-  Object.entries({ mm: 0.001, cm: 0.01, dm: 0.1, m: 1, km: 1000, in: 0.0254, ft: 0.3048, yd: 0.9144 }),
+  Object.entries({
+    ...{ mm: 0.001, cm: 0.01, dm: 0.1, m: 1, km: 1000, in: 0.0254, ft: 0.3048, yd: 0.9144 },
+    // As Russians write them.
+    ...{ мм: 0.001, см: 0.01, дм: 0.1, м: 1, км: 1000, дюйм: 0.0254, фут: 0.3048 },
+  }),
 );
 export const LENGTH_SYMBOLS: readonly string[] = [...METRES.keys()];
 const POWERS = new Map(Object.entries({ '': 1, '²': 2, '³': 3, 2: 2, 3: 3 }));
-const LENGTH_POWER = /^([a-z]+)([²³23]?)$/;
+const LENGTH_POWER = /^([a-zа-я]+)([²³23]?)$/;
 
 /** A unit of length (power 1), area (2) or volume (3). */
 interface LengthPower {

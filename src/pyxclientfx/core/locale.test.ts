@@ -11,8 +11,9 @@ test.each([
   ['de', '1,5', 1.5],
   ['en', '1.5', 1.5],
   ['ja', '１．５', 1.5],
-  // Elsewhere a comma separates thousands, and the number ends there.
-  ['en', '1,5', 1],
+  ['en', '1,5', 1.5],
+  // A comma can separate thousands, and the number ends there.
+  ['en', '1,500', 1],
 ])('in the language "%s", "%s" is %d', (tag, typed, number) => {
   host.__PYXCLIENTFXJS_LOCALE = tag;
   expect(parseDecimal(typed)).toBe(number);

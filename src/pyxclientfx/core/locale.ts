@@ -15,10 +15,28 @@ export function withDecimalSign(number: string): string {
   return hasDecimalComma() ? number.replace('.', ',') : number;
 }
 
-/** Reads the number at the start of what a user typed, or NaN. Digits may have full width, as in Japanese. */
+/** Input methods for Chinese and Japanese can write "12.5" in letters of full width, which follow in the same order. */
+const FULL_WIDTH = /[\uff01-\uff5e]/g;
+const FULL_WIDTH_OFFSET = 0xfee0;
+const MINUS_SIGN = /\u2212/g;
+const ONLY_COMMA = /^([^,]*),(?=[^,]*$)/;
+/** In a language with a decimal point, "1,500" is a whole number with a separator, and "1,5" cannot be one. */
+const NO_SEPARATOR = /(\d),(?=(?:\d{1,2}|\d{4,})(?:\D|$))/;
+
+export function withNormalWidth(typed: string): string {
+  return typed.replace(FULL_WIDTH, (letter) => String.fromCharCode(letter.charCodeAt(0) - FULL_WIDTH_OFFSET));
+}
+
+/** Returns what a user typed with a point as the decimal sign, and in letters of normal width. */
+export function withDecimalPoint(typed: string): string {
+  return withNormalWidth(typed)
+    .replace(MINUS_SIGN, '-')
+    .replace(hasDecimalComma() ? ONLY_COMMA : NO_SEPARATOR, '$1.');
+}
+
+/** Reads the number at the start of what a user typed, or NaN. Where nothing may follow it, use `readTypedNumber`. */
 export function parseDecimal(text: string): number {
-  const plain = text.normalize('NFKC');
-  return Number.parseFloat(hasDecimalComma() ? plain.replace(',', '.') : plain);
+  return Number.parseFloat(withDecimalPoint(text));
 }
 
 function hasDecimalComma(): boolean {

@@ -1,0 +1,61 @@
+import { withDecimalPoint } from '../../language/formats';
+import type { LengthUnit } from '../model/types';
+import { readLengthPower } from './lengthUnits';
+
+const NUMBER_AND_UNIT = /^([+-]?(?:\d+\.?\d*|\.\d+))(?:e([+-]?\d+))?\s*(.*)$/i;
+/** Such as `20' 6"`, `20'-6 1/2"` or `6"`. */
+const FEET_AND_INCHES = /^(?=.*\d.*['"])([+-]?)(?:([\d.]+)')?[\s-]*(?:([\d.]+)(?:[\s-]+|(?="|$)))?(?:(\d+)\/(\d+))?"?$/;
+const INCHES_PER_FOOT = 12;
+
+/** A number with its unit, as it was typed. */
+export interface Quantity {
+  number: number;
+  /** The worth of the last digit that was typed. */
+  step: number;
+  /** Empty if none was typed. */
+  unit: string;
+}
+
+/**
+ * Returns the metres that a user typed, or NaN if the text is no length. It has the decimal sign of their language or a
+ * point, and any unit of length, also feet with inches. A number alone is in the given unit. The scripts' function of
+ * this name accepts the same texts.
+ */
+export function readTypedLength(text: string, unit: LengthUnit): number {
+  const typed = readQuantity(text);
+  if (!typed) return Number.NaN;
+  if (!typed.unit) return typed.number * unit.metres;
+  const length = readLengthPower(typed.unit.toLowerCase());
+  return length?.power === 1 ? typed.number * length.metres : Number.NaN;
+}
+
+/** Returns null for a text that does not begin with a number. Feet and inches are returned as inches. */
+export function readQuantity(text: string): Quantity | null {
+  const plain = withDecimalPoint(text).trim();
+  return readFeetAndInches(withMarks(plain)) ?? readDecimal(plain);
+}
+
+/** Keyboards of phones type curved marks, and some users write "20 ft 6 in". */
+function withMarks(text: string): string {
+  return text
+    .replace(/^([^a-z]+?)\s*ft\s*([^a-z]+?)\s*in$/i, `$1'$2"`)
+    .replace(/[’′]/g, "'")
+    .replace(/[”″]|''/g, '"');
+}
+
+function readFeetAndInches(text: string): Quantity | null {
+  const [, sign, feet = 0, inches = 0, part = 0, whole = 1] = FEET_AND_INCHES.exec(text) ?? [];
+  const size = Number(feet) * INCHES_PER_FOOT + Number(inches) + Number(part) / Number(whole);
+  if (sign === undefined || !Number.isFinite(size)) return null;
+  return { number: sign === '-' ? -size : size, step: stepOf(String(inches)), unit: 'in' };
+}
+
+function readDecimal(text: string): Quantity | null {
+  const [, digits, exponent = '0', unit] = NUMBER_AND_UNIT.exec(text) ?? [];
+  const number = Number(`${digits}e${exponent}`);
+  return Number.isFinite(number) ? { number, step: stepOf(digits) * 10 ** Number(exponent), unit } : null;
+}
+
+function stepOf(digits: string): number {
+  return 10 ** -(digits.split('.')[1]?.length ?? 0);
+}

@@ -1,0 +1,94 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { host } from '../../src/pyxclientfx/core/hostFunctions';
+import { readTypedDate } from '../../src/pyxclientfx/core/typed/readTypedDate';
+import { readTypedLength } from '../../src/pyxclientfx/core/typed/readTypedLength';
+import { readTypedNumber } from '../../src/pyxclientfx/core/typed/readTypedNumber';
+
+const LANGUAGES = ['de', 'en', 'ja'];
+
+/** What each text means in German, English and Japanese. */
+const NUMBERS: [text: string, ...values: number[]][] = [
+  ['12.5', 12.5, 12.5, 12.5],
+  [' 12,5 ', 12.5, 12.5, 12.5],
+  ['１２．５', 12.5, 12.5, 12.5],
+  ['−.5', -0.5, -0.5, -0.5],
+  ['1e3', 1000, 1000, 1000],
+  // Elsewhere than in German, this may be a whole number with a separator.
+  ['1,500', 1.5, NaN, NaN],
+  ...['', '-', '.', '12 kg', '1.2.3', '1,2,3', '1.234,5', '30 m2', '0x1F', 'Infinity', '1e999'].map(
+    (text): [string, number, number, number] => [text, NaN, NaN, NaN],
+  ),
+];
+
+/** What each text means, in metres, where the set unit is the millimetre. */
+const LENGTHS: [text: string, metres: number][] = [
+  ['5250', 5.25],
+  ['2,5 m', 2.5],
+  ['-2.5M', -2.5],
+  ['２．５ｍ', 2.5],
+  ['5 м', 5],
+  ['10 ft', 3.048],
+  [`20' 6"`, 6.2484],
+  ['20’ 6”', 6.2484],
+  ['20 ft 6 in', 6.2484],
+  [`-20'-6 1/2"`, -6.2611],
+  [`6,5"`, 0.1651],
+  [`1/2"`, 0.0127],
+  ...['', 'm', '12 kg', '30 m2', `6'6'`, `1/0"`, `"`, '5 m 3', `5 m"`, '1e999 m'].map((text): [string, number] => [
+    text,
+    NaN,
+  ]),
+];
+
+describe.each(LANGUAGES)('in the language "%s", scripts and host read alike', (language) => {
+  beforeEach(async () => {
+    vi.resetModules();
+    const { setLanguage } = await import('../../host/language/language');
+    setLanguage(language, language, { Words: {} });
+    host.__PYXCLIENTFXJS_LOCALE = language;
+  });
+
+  afterEach(() => {
+    host.__PYXCLIENTFXJS_LOCALE = undefined;
+  });
+
+  test('numbers', async () => {
+    const ofHost = await import('../../host/language/readTypedNumber');
+    for (const [text, ...values] of NUMBERS) {
+      const expected = values[LANGUAGES.indexOf(language)];
+      expect([readTypedNumber(text), ofHost.readTypedNumber(text)], text).toEqual([expected, expected]);
+    }
+  });
+
+  test('lengths', async () => {
+    const ofHost = await import('../../host/engine/units/readTypedLength');
+    for (const [text, metres] of LENGTHS) {
+      const read = [readTypedLength(text, 'mm'), ofHost.readTypedLength(text, { symbol: 'mm', metres: 0.001 })];
+      const rounded = read.map((length) => Number(length.toFixed(6)));
+      expect(rounded, text).toEqual([metres, metres]);
+    }
+  });
+});
+
+test.each([
+  ['de', '1.6.2025', '2025-06-01T00:00'],
+  ['de', '13.06.25 10:30', '2025-06-13T10:30'],
+  ['de', '1. Juni 2025', '2025-06-01T00:00'],
+  ['de', '1.13.2025', undefined],
+  ['en-GB', '1/6/2025', '2025-06-01T00:00'],
+  ['en-GB', 'June 1, 2025', '2025-06-01T00:00'],
+  ['en-US', '1/6/2025 1:05 pm', '2025-01-06T13:05'],
+  ['ja', '2025年6月1日', '2025-06-01T00:00'],
+  ['ja', '２０２５／６／１', '2025-06-01T00:00'],
+  ['ko', '2025. 6. 1.', '2025-06-01T00:00'],
+  ['en-US', '2025-06-01', '2025-06-01T00:00'],
+  ['de', '2025-06-01T10:00:00.000Z', '2025-06-01T10:00'],
+  ['de', '2025', '2025-01-01T00:00'],
+  ['de', '31.6.2025', undefined],
+  ['de', '12 kg', undefined],
+  ['de', 'Raum 12', undefined],
+  ['de', '1.6.2025 25:00', undefined],
+])('in the language "%s", the date "%s" is %s', (language, text, expected) => {
+  host.__PYXCLIENTFXJS_LOCALE = language;
+  expect(readTypedDate(text)?.toISOString().slice(0, 16)).toBe(expected);
+});
