@@ -47,6 +47,15 @@ export function findDifferences(english: Texts, translation: Texts): string[] {
   return problems;
 }
 
+/** Returns the names of the texts that read otherwise than when they were translated. */
+export function findChangedTexts(english: Texts, translated: Texts): string[] {
+  return Object.entries(translated).flatMap(([namespace, texts]) =>
+    Object.entries(texts)
+      .filter(([key, text]) => (english[namespace]?.[key] ?? text) !== text)
+      .map(([key]) => `${namespace}/${key}`),
+  );
+}
+
 function problemOf(english: string, translated: string): string | undefined {
   const differs = (read: (text: string) => string) => read(english) !== read(translated);
   const found = (pattern: RegExp) => (text: string) => (text.match(pattern) ?? []).sort().join(' ');

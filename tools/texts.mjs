@@ -1,72 +1,110 @@
-// npm run texts: says what each translation lacks.
-// `npm run texts -- de` writes the texts that German lacks to de.tsv, and copies the help pages that it lacks.
-// `npm run texts -- de de.tsv` adds the translated lines of that file to the translation.
-// `npm run texts -- xx --pseudo` makes a language of marked, longer texts, which show what is untranslated or too wide.
+// npm run texts: says what the translations lack, and which of them were made from another English text.
+// `npm run texts -- export` writes these texts to texts.tsv, with a column for each language.
+// `npm run texts -- merge` takes the filled file back. `export de pt-br` names some languages, or new ones.
+// `npm run texts -- pseudo xx` makes a language of marked, longer texts, which show what is untranslated or too wide.
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { parseArgs } from 'node:util';
 import { root } from './ensure.mjs';
 import { importTypeScript } from './importTypeScript.mjs';
 
 const TRANSLATIONS = join(root, 'host/assets/translations');
 const HELP = join(root, 'host/page/public/help');
+const TABLE = 'texts.tsv';
+/** The English texts from which the translations were made. */
+const TRANSLATED = join(root, 'tools/translatedTexts.json');
 
-const { positionals, values } = parseArgs({ allowPositionals: true, options: { pseudo: { type: 'boolean' } } });
-const [code, input] = positionals;
+const [task, ...named] = process.argv.slice(2);
 // The scripts' modules expect this value of their host.
 globalThis.__PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY = 1;
-const { englishTexts, findDifferences } = await importTypeScript('test/texts.ts');
+const { englishTexts, findChangedTexts, findDifferences } = await importTypeScript('test/texts.ts');
 const english = englishTexts();
 
-/** Writes the region as HTML wants it: "zh-TW". */
-const languageTag = (language) => language.replace(/-.*/, (region) => region.toUpperCase());
+const present = readdirSync(TRANSLATIONS)
+  .filter((name) => name.endsWith('.json'))
+  .map((name) => name.slice(0, -'.json'.length));
 const pathOf = (language) => join(TRANSLATIONS, `${language}.json`);
-const read = (language) => (existsSync(pathOf(language)) ? JSON.parse(readFileSync(pathOf(language), 'utf8')) : {});
+const read = (path) => (existsSync(path) ? JSON.parse(readFileSync(path, 'utf8')) : {});
 
 /** Writes the texts in the order of the English ones, and leaves out those that are no longer needed. */
-function write(language, translation) {
+function write(path, translation) {
   const tables = Object.entries(english).map(([namespace, texts]) => {
     const keys = Object.keys(texts).filter((key) => translation[namespace]?.[key]);
     return [namespace, Object.fromEntries(keys.map((key) => [key, translation[namespace][key]]))];
   });
   const filled = Object.fromEntries(tables.filter(([, texts]) => Object.keys(texts).length > 0));
-  writeFileSync(pathOf(language), `${JSON.stringify(filled, null, 2)}\n`);
+  writeFileSync(path, `${JSON.stringify(filled, null, 2)}\n`);
 }
 
-function exportMissing() {
-  const translation = read(code);
-  const lines = Object.entries(english).flatMap(([namespace, texts]) =>
+function put(translation, namespace, key, text) {
+  translation[namespace] = { ...translation[namespace], [key]: text };
+}
+
+function report() {
+  for (const language of present) {
+    console.log(`${language}: ${findDifferences(english, read(pathOf(language))).length} differences`);
+  }
+  const changed = findChangedTexts(english, read(TRANSLATED));
+  console.log(`${changed.length} English texts have changed since they were translated.`);
+  for (const name of changed) console.log(`  ${name}`);
+}
+
+function exportTexts(languages) {
+  const translations = languages.map((language) => read(pathOf(language)));
+  const changed = new Set(findChangedTexts(english, read(TRANSLATED)));
+  const rows = Object.entries(english).flatMap(([namespace, texts]) =>
     Object.entries(texts)
-      .filter(([key]) => !translation[namespace]?.[key])
-      .map(([key, text]) => `${namespace}\t${key}\t${text.replaceAll('\n', '\\n')}\n`),
+      .map(([key, text]) => [namespace, key, text, ...translations.map((tables) => tables[namespace]?.[key] ?? '')])
+      .filter((row) => row.includes('') || changed.has(`${namespace}/${row[1]}`)),
   );
-  writeFileSync(`${code}.tsv`, lines.join(''));
-  console.log(`${code}.tsv has the ${lines.length} texts that are missing.`);
-  mkdirSync(join(HELP, code), { recursive: true });
+  const lines = [['Namespace', 'Key', 'English', ...languages], ...rows].map((cells) =>
+    cells.map((cell) => cell.replaceAll('\n', '\\n')).join('\t'),
+  );
+  writeFileSync(TABLE, `${lines.join('\n')}\n`);
+  console.log(`${TABLE} has ${rows.length} texts. Fill the empty cells, and check the others beside the English text.`);
+  languages.forEach(addHelpPages);
+}
+
+function addHelpPages(language) {
+  mkdirSync(join(HELP, language), { recursive: true });
   for (const page of readdirSync(HELP).filter((name) => name.endsWith('.html'))) {
-    const target = join(HELP, code, page);
+    const target = join(HELP, language, page);
     if (existsSync(target)) continue;
     const html = readFileSync(join(HELP, page), 'utf8');
-    writeFileSync(
-      target,
-      html.replace('lang="en"', `lang="${languageTag(code)}"`).replace('"help.css"', '"../help.css"'),
-    );
+    // HTML writes the region in capitals: "zh-TW".
+    const tag = language.replace(/-.*/, (region) => region.toUpperCase());
+    writeFileSync(target, html.replace('lang="en"', `lang="${tag}"`).replace('"help.css"', '"../help.css"'));
     console.log(`${target} is still in English.`);
   }
 }
 
+/** A text whose English has changed counts as translated again once all languages have it in one file. */
 function merge() {
-  const translation = read(code);
-  for (const line of readFileSync(input, 'utf8').split(/\r?\n/)) {
-    const [namespace, key, text] = line.split('\t');
-    if (text) translation[namespace] = { ...translation[namespace], [key]: text.replaceAll('\\n', '\n') };
+  const [head, ...rows] = readFileSync(TABLE, 'utf8')
+    .split(/\r?\n/)
+    .filter(Boolean)
+    .map((line) => line.split('\t').map((cell) => cell.replaceAll('\\n', '\n')));
+  const languages = head.slice(3);
+  const translations = new Map([...present, ...languages].map((language) => [language, read(pathOf(language))]));
+  const translated = read(TRANSLATED);
+  for (const [namespace, key, source, ...texts] of rows) {
+    const found = new Map(languages.map((language, index) => [language, texts[index]]).filter(([, text]) => text));
+    for (const [language, text] of found) put(translations.get(language), namespace, key, text);
+    if (present.every((language) => found.has(language))) put(translated, namespace, key, source);
   }
-  write(code, translation);
-  console.log(findDifferences(english, translation).join('\n') || `${code}.json is complete.`);
+  const isKnown = (namespace, key) => Boolean(translated[namespace]?.[key]);
+  for (const [namespace, texts] of Object.entries(english)) {
+    for (const key of Object.keys(texts)) if (!isKnown(namespace, key)) put(translated, namespace, key, texts[key]);
+  }
+  write(TRANSLATED, translated);
+  for (const [language, translation] of translations) {
+    write(pathOf(language), translation);
+    for (const difference of findDifferences(english, read(pathOf(language))))
+      console.log(`${language}: ${difference}`);
+  }
 }
 
 /** Keeps what the check compares: tags, placeholders and the ends. */
-function makePseudo() {
+function makePseudo(language) {
   const mark = (text) =>
     text.replace(
       /^(\s*)(.*?)(…?\s*)$/s,
@@ -76,16 +114,12 @@ function makePseudo() {
     namespace,
     Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, mark(text)])),
   ]);
-  write(code, Object.fromEntries(tables));
+  write(pathOf(language), Object.fromEntries(tables));
 }
 
-if (!code) {
-  for (const name of readdirSync(TRANSLATIONS).filter((file) => file.endsWith('.json'))) {
-    const language = name.slice(0, -'.json'.length);
-    console.log(`${language}: ${findDifferences(english, read(language)).length} differences`);
-  }
-} else if (values.pseudo) makePseudo();
-else if (input) merge();
-else exportMissing();
+if (task === 'export') exportTexts(named.length > 0 ? named : present);
+else if (task === 'merge') merge();
+else if (task === 'pseudo' && named.length === 1) makePseudo(named[0]);
+else report();
 // The server that reads the TypeScript would keep the process alive.
 process.exit();

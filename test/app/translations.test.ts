@@ -1,6 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { expect, it, test } from 'vitest';
-import { englishTexts, findDifferences, skeletonOf } from '../texts';
+import translatedTexts from '../../tools/translatedTexts.json';
+import { englishTexts, findChangedTexts, findDifferences, skeletonOf } from '../texts';
 
 const TRANSLATIONS = 'host/assets/translations';
 const HELP = 'host/page/public/help';
@@ -23,6 +24,10 @@ test.runIf(codes.length > 0).each(codes)(
     expect(findDifferences(englishTexts(), translation)).toEqual([]);
   },
 );
+
+test('no English text has changed since it was translated', () => {
+  expect(findChangedTexts(englishTexts(), translatedTexts)).toEqual([]);
+});
 
 test.runIf(codes.length > 0).each(codes)('the translation "%s" has all help pages', (code) => {
   const problems = helpPages.filter((page) => {

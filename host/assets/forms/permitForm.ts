@@ -9,7 +9,7 @@ const askForFireWatch = ['FireWatchField', 'HotWorkNote'].flatMap((id) =>
 
 const routineJob = script(
   [],
-  { ActionType: 'ChangeValue', TargetControlId: 'Subject', Expression: 'Routine maintenance' },
+  { ActionType: 'ChangeValue', TargetControlId: 'Subject', Expression: formTexts.routineMaintenance },
   { ActionType: 'ChangeValue', TargetControlId: 'Workers', Expression: '2' },
 );
 

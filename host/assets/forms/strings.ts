@@ -63,6 +63,7 @@ export const formTexts = hostTexts('Host.Forms', {
   choose: 'Choose',
   workToBeDone: 'Work to be done',
   fillInRoutineJob: 'Fill in a routine job',
+  routineMaintenance: 'Routine maintenance',
   workers: 'Workers',
   validUntil: 'Valid until',
   hotWork: 'Hot work',

@@ -5,7 +5,7 @@ import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import { onPress } from '../../yarrowui/helpers/pressByKeyboard';
 import { TessivaneListItemView } from '../kit/lists/TessivaneListItemView';
 import { Theme } from '../kit/theme/Theme';
-import { presenceColorOf } from './constants';
+import { presenceColorOf, presenceTextOf } from './constants';
 import type { CollaborationUser } from './messages';
 
 export const ROW_ICON_SIZE = 25;
@@ -48,7 +48,7 @@ export class AvatarRow extends TessivaneListItemView {
 
   /** The strip tells the presence by colour alone, so the name that screen readers get includes it. */
   override _Describe(): ViewDescription {
-    const name = this.user ? `${this.user.name}, ${this.user.status}` : undefined;
+    const name = this.user ? `${this.user.name}, ${presenceTextOf(this.user.status)}` : undefined;
     return { ...super._Describe(), role: 'option', name, isSelected: this.m_isSelected };
   }
 }

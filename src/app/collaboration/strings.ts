@@ -9,6 +9,10 @@ export const mainDialogStrings = new StringTable('Tessivane', {
 export const collaborationStrings = new StringTable('Tessivane', {
   ...sharedTexts('LABEL_Favorites', 'LABEL_Recent', 'LABEL_Search'),
   LABEL_StartSession: 'Start Session',
+  LABEL_PresenceAvailable: 'Available',
+  LABEL_PresenceAway: 'Away',
+  LABEL_PresenceOffline: 'Unavailable',
+  LABEL_PresenceBusy: 'Do not Disturb',
   TEXT_SyncUsers: 'Refresh the users',
   TEXT_Loading: 'Loading…',
   TEXT_PleaseWaitPopulatingLists: 'The list is on its way.',
