@@ -11,6 +11,8 @@ test.each([
   ['', 'de-AT', 'de', 'de-AT'],
   ['en', 'de-AT', 'en', 'en-GB'],
   ['', 'en-US', 'en', 'en-US'],
+  ['', 'en-US@posix', 'en', 'en-US'],
+  ['', 'de_AT.UTF-8', 'de', 'de-AT'],
   ['', 'zh-Hant-HK', 'zh-tw', 'zh-Hant-HK'],
 ])('the stored language "%s" on a device in %s is %s, with the dates of %s', (stored, device, code, locale) => {
   const chosen = languageCode(stored, device);

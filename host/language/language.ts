@@ -24,7 +24,7 @@ const TRADITIONAL_CHINESE = /-(hant|tw|hk|mo)\b/;
 /** Returns the code of the language that the user has chosen, or else of the device's, whose tag may be "de-AT". */
 export function languageCode(chosen: unknown, deviceLanguage: string): string {
   if (typeof chosen === 'string' && chosen) return chosen;
-  const tag = deviceLanguage.toLowerCase();
+  const tag = tagOf(deviceLanguage).toLowerCase();
   const [code] = tag.split('-');
   if (code !== 'zh') return code;
   return TRADITIONAL_CHINESE.test(tag) ? 'zh-tw' : 'zh-cn';
@@ -38,6 +38,11 @@ export function setLanguage(code: string, deviceLanguage: string, translation: T
   const textCode = Object.keys(translation).length > 0 ? code : 'en';
   const isOfDevice = languageCode('', deviceLanguage) === textCode;
   // The English texts are British. On a device in another language, nothing asks for American dates.
-  const locale = isOfDevice ? deviceLanguage : textCode === 'en' ? 'en-GB' : textCode;
+  const locale = isOfDevice ? tagOf(deviceLanguage) : textCode === 'en' ? 'en-GB' : textCode;
   language = { code, textCode, locale, translation };
+}
+
+/** On some systems, browsers report the system's own form, such as "en-US@posix" or "de_AT.UTF-8". */
+function tagOf(deviceLanguage: string): string {
+  return deviceLanguage.replace(/[.@].*/, '').replaceAll('_', '-');
 }

@@ -67,6 +67,19 @@ describe('the open page', () => {
     expect(texts()).not.toContain('No Recent Models');
   });
 
+  it('keeps its list if that cannot be read again, but not the list of another mode', async () => {
+    await load('Open');
+    host.onWork('Tessivane.Query.GetModels', refuse);
+    host.send('KelvraCache.Message.DocsDirChanged', {});
+    await host.settle(1000);
+    expect(texts()).toContain('Process Plant');
+    for (const mode of ['Recent', 'Favorites']) {
+      await tap(mode);
+      expect(texts()).toContain('List Not Available');
+      expect(texts()).not.toContain('Process Plant');
+    }
+  });
+
   it.each([768, 860, 1180])(
     'has the switch between the lists above the list in a window %i wide',
     async (windowWidth) => {

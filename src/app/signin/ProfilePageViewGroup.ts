@@ -1,6 +1,7 @@
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
+import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
-import { Lifetime, type Release } from '../../pyxclientfx/core/lifetime/Lifetime';
+import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGI } from '../../pyxclientfx/core/log';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
 import { returnToSignIn } from '../../yarrowui/signin/account';
@@ -19,7 +20,6 @@ export class ProfilePageViewGroup extends ViewGroup {
   backButton?: TessivaneOpenBackstageButton;
   toolbar?: TessivaneToolbar;
   private m_profileDialog?: WeftlineProfileDialog;
-  private m_stopWatchingSignOut?: Release;
 
   override GetName(): string {
     return 'Profile';
@@ -29,7 +29,7 @@ export class ProfilePageViewGroup extends ViewGroup {
     this.Lifetime.Guard(strings.Load()).Then(() => {
       this._AddViews();
       this.Lifetime.OnMessage('WeftlineSpaces.Message.SetCredentials', () => this.OnSetCredentials());
-      this.m_stopWatchingSignOut = this.Lifetime.OnMessage(SIGNED_OUT, () => this.OnSignOutSucceeded());
+      this.Lifetime.OnMessage(SIGNED_OUT, () => this.OnSignOutSucceeded());
     });
   }
 
@@ -44,8 +44,7 @@ export class ProfilePageViewGroup extends ViewGroup {
 
   OnSignOutSucceeded(): void {
     LOGI('WEFTLINE sign out SUCCEED!');
-    sendToUiThread('Tessivane.FrontStage.Message.OnSignedOut', {});
-    sendWithoutReply('Tessivane.Message.ClearProject', {});
+    clearProject();
     returnToSignIn(AFTER_SIGN_OUT);
   }
 
@@ -60,13 +59,20 @@ export class ProfilePageViewGroup extends ViewGroup {
     container.AddView(this.m_profileDialog);
   }
 
-  /** The dialog leaves this page at once, but the user's project must still be cleared when the host confirms. */
+  /** The dialog leaves this page at once, and the host may confirm only when somebody else has signed in. */
   private _AwaitSignOutConfirmation(): void {
-    this.m_stopWatchingSignOut?.();
     const wait = new Lifetime();
     wait.OnMessage(SIGNED_OUT, () => {
       wait.End();
-      this.OnSignOutSucceeded();
+      if (!this.Lifetime.IsEnded) return;
+      PyxClientFx.AbstractUiState.GetValue<unknown>('VantrelWeftline_SignedIn', '').Then((isSignedIn) => {
+        if (isSignedIn !== true) clearProject();
+      });
     });
   }
+}
+
+function clearProject(): void {
+  sendToUiThread('Tessivane.FrontStage.Message.OnSignedOut', {});
+  sendWithoutReply('Tessivane.Message.ClearProject', {});
 }

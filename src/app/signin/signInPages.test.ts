@@ -111,6 +111,21 @@ test.each([
   expect(visibleTexts(host)).toContain('Demo');
 });
 
+test.each([true, false])(
+  'a late confirmation of a sign-out clears the project unless somebody has signed in: %s',
+  async (hasSignedIn) => {
+    await signIn(host);
+    await open('profile');
+    host.onWork('Tessivane.Message.Weftline_SignOut_Succeeded', () => null);
+    await press('Sign Out');
+    if (hasSignedIn) await signIn(host);
+    await open('help');
+    host.send('Yarrow.Message.Weftline.SignOut_Succeeded');
+    await host.settle();
+    expect([stageId(), countSent('ClearProject')]).toEqual(['help', hasSignedIn ? 0 : 1]);
+  },
+);
+
 test('an older guide version adds the quick-start popup to the open page', async () => {
   PyxClientFx.LocalState.SaveValue('Vantrel.Tessivane', 'QSG.LastShownVersion', 610);
   await press('Demo');

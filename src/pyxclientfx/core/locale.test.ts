@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { compareShownTexts } from './compareTexts';
 import { host } from './hostFunctions';
-import { parseDecimal, withDecimalSign } from './locale';
+import { isEnglish, localeTag, parseDecimal, withDecimalSign } from './locale';
 
 afterEach(() => {
   host.__PYXCLIENTFXJS_LOCALE = undefined;
@@ -26,4 +26,15 @@ test.each([
 ])('names are sorted as in the language "%s"', (tag, sorted) => {
   host.__PYXCLIENTFXJS_LOCALE = tag;
   expect(['Équipement', 'Filtre', 'Eau'].sort(compareShownTexts)).toEqual(sorted);
+});
+
+test.each([
+  ['de_AT', 'de-AT', false],
+  ['en_US.UTF-8', 'en-US', true],
+  ['en-US@posix', 'en-US', true],
+  ['C', undefined, true],
+  ['', undefined, true],
+])('the tag "%s" of a system counts as %s', (tag, locale, isInEnglish) => {
+  host.__PYXCLIENTFXJS_LOCALE = tag;
+  expect([localeTag(), isEnglish()]).toEqual([locale, isInEnglish]);
 });

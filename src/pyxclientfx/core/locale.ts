@@ -1,8 +1,27 @@
 import { host } from './hostFunctions';
 
-/** The language by whose rules texts are sorted and numbers written, or undefined for the device's. */
+/** The host's tag that was read last, and what `localeTag` made of it. */
+let known: { tag?: string; locale?: string } = {};
+
+/**
+ * The language by whose rules texts are sorted and numbers written, or undefined for the device's. Some systems write it
+ * as "de_AT" or "de_AT.UTF-8", which the script engine would refuse with an exception.
+ */
 export function localeTag(): string | undefined {
-  return host.__PYXCLIENTFXJS_LOCALE;
+  const tag = host.__PYXCLIENTFXJS_LOCALE;
+  if (tag !== known.tag) known = { tag, locale: toLocale(tag) };
+  return known.locale;
+}
+
+function toLocale(tag: unknown): string | undefined {
+  if (typeof tag !== 'string') return undefined;
+  const locale = tag.replace(/[.@].*/, '').replace(/_/g, '-');
+  try {
+    'a'.localeCompare('b', locale);
+    return locale || undefined;
+  } catch {
+    return undefined;
+  }
 }
 
 /** Whether the user's language is English, in which some formats and orders are fixed. */

@@ -5,7 +5,7 @@ import { Messenger } from '../../larkspur/Messenger';
 import type { Button } from '../../pyxclientfx/controls/buttons/Button';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
-import { LOGI } from '../../pyxclientfx/core/log';
+import { LOGI, LOGW } from '../../pyxclientfx/core/log';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import type { TextField } from '../../pyxclientfx/text/TextField';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
@@ -21,7 +21,7 @@ import { CredentialsForm } from './form/CredentialsForm';
 import { DismissSpinner, ShowSpinner } from './spinner';
 import { signInStrings } from './strings';
 import { formatMessagePage } from './web/messagePage';
-import { addBrandingParameter, extractRelyingParty, haveSameOrigin } from './web/signInAddress';
+import { addBrandingParameter, extractRelyingParty } from './web/signInAddress';
 import { createTokenScripts } from './web/tokenScripts';
 import { YarrowUiOlvikSignInWebView } from './YarrowUiOlvikSignInWebView';
 
@@ -58,7 +58,8 @@ export class OlvikSignInDialog extends VerticalScrollView {
 
   private readonly m_addressRequest = new LatestRequest(this.Lifetime);
   private m_retryButton?: Button;
-  private m_signInUrl = '';
+  /** Windows hosts: the address of the page that the sign-in has reached. */
+  private m_reachedUrl = '';
   private m_wasLastTokenRefused = false;
 
   constructor(windowsDomainName = '', useCredentialsMode = false) {
@@ -109,10 +110,11 @@ export class OlvikSignInDialog extends VerticalScrollView {
     const request = this.m_addressRequest.Begin();
     const openPage = request.Bind((address: string) => {
       this.appRelyingPartyUri = this.ExtractRelyingPartyUriFromSignInUrl(address);
-      this.m_signInUrl = this.AddBrandingParameterToFederatedSignInUrl(address);
-      LOGI(`OlvikSignInDialog: signInUrl=${this.m_signInUrl}`);
-      if (view instanceof WebView) view.LoadWebPage(this.m_signInUrl);
-      else view.StartOlvikLoginSession(this.m_signInUrl, this.appRelyingPartyUri);
+      const signInUrl = this.AddBrandingParameterToFederatedSignInUrl(address);
+      LOGI(`OlvikSignInDialog: signInUrl=${signInUrl}`);
+      this.m_reachedUrl = signInUrl;
+      if (view instanceof WebView) view.LoadWebPage(signInUrl);
+      else view.StartOlvikLoginSession(signInUrl, this.appRelyingPartyUri);
     });
     const reportFailure = request.Bind((error: ServiceError) => {
       this._ShowFailure(texts.TEXT_CouldNotConnect);
@@ -121,11 +123,10 @@ export class OlvikSignInDialog extends VerticalScrollView {
     this.weftlineSignInHandler.GetFederatedSignInUrl(this.windowsDomainName, openPage, reportFailure);
   }
 
-  /** Starts over with a new web view. Does nothing in credentials mode. */
+  /** Starts over with a new web view. In credentials mode the form is still there. */
   private RefreshSignInPage(): void {
-    if (this.isCredentialsMode) return;
     this.loginComplete = false;
-    this.InitializeWebView(this.windowsDomainName);
+    if (!this.isCredentialsMode) this.InitializeWebView(this.windowsDomainName);
   }
 
   OnError(error?: string): void {
@@ -162,6 +163,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
   OnPageLoadFinished(): void {
     const view = this.loginView;
     if (this.loginComplete || !(view instanceof WebView)) return;
+    this.m_reachedUrl = view.GetUrl();
     const clearsCache = this.m_willClearAuthenticationCache && uiContext().IsUniversalWindowsPlatform();
     for (const script of createTokenScripts(this.appRelyingPartyUri, clearsCache)) view.ExecuteJs(script);
   }
@@ -172,7 +174,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
 
   /** Signs in with a token. After the first, only the same token is accepted, to confirm a change of user. */
   OnJsonReceived(token: unknown, ignoreLastUser = false): void {
-    if (typeof token !== 'string' || !token || this.isCredentialsMode) return;
+    if (typeof token !== 'string' || !token) return;
     if (this.loginComplete && !(ignoreLastUser && token === this.token)) return;
     this.token = token;
     this.loginComplete = true;
@@ -186,7 +188,9 @@ export class OlvikSignInDialog extends VerticalScrollView {
     );
   }
 
+  /** The credentials form stays: it is built once, and the user needs it if the token is refused. */
   private HideAfterSuccessfulSignIn(): void {
+    if (this.isCredentialsMode) return;
     this.m_addressRequest.Cancel();
     this._StopLoginSession();
     this.RemoveAllViews();
@@ -244,8 +248,10 @@ export class OlvikSignInDialog extends VerticalScrollView {
     view.SetBackgroundColor(ColorScheme.Transparent);
     view.OnPageLoadFinished = () => this.OnPageLoadFinished();
     view.OnJsonReceived = (value) => {
-      // Any page that the user reaches could send a token of someone else's account.
-      if (haveSameOrigin(view.GetUrl(), this.m_signInUrl)) this.OnJsonReceived(value);
+      // An address that was let through, but has not become the page, belongs to an embedded frame. It may be of any
+      // site, and could send a token of someone else's account.
+      if (view.GetUrl() === this.m_reachedUrl) this.OnJsonReceived(value);
+      else LOGW('OlvikSignInDialog: a token from an embedded frame was refused');
     };
     this.loginViewContainer.AddView(view);
     return view;
@@ -268,7 +274,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
     this.m_wasLastTokenRefused = !error.AnotherUser;
     if (error.AnotherUser) {
       this._AskToChangeUser(error);
-    } else if (isRepeated) {
+    } else if (isRepeated && !this.isCredentialsMode) {
       // Single sign-on delivers the next token without the user, so reloading each time would never end.
       this.loginComplete = false;
       this._CreateWebView();
@@ -286,7 +292,8 @@ export class OlvikSignInDialog extends VerticalScrollView {
       this.RefreshSignInPage();
     };
     // On Android the question can be closed without an answer, which would leave the dialog empty.
-    this._OfferRetry(startOver, RETRY_BUTTON_TOP_PERCENT.behindQuestion);
+    if (this.isCredentialsMode) this.loginComplete = false;
+    else this._OfferRetry(startOver, RETRY_BUTTON_TOP_PERCENT.behindQuestion);
     const onAnswer = (isConfirmed: boolean) => (isConfirmed ? this.OnJsonReceived(this.token, true) : startOver());
     Confirm(Message, this.Lifetime.Bind(onAnswer), MessageTitle);
   }

@@ -99,22 +99,25 @@ describe('web mode', () => {
     expect([dialog.appRelyingPartyUri, visibleTexts(host)]).toEqual([expect.stringMatching(/./), []]);
   });
 
-  test('on Windows, only a text from the identity service counts as a token', async () => {
+  test('on Windows, the page that the sign-in has reached may send a token, but no frame in it', async () => {
     pretendPlatform('Wpf');
     const executeJs = vi.spyOn(WebView.prototype, 'ExecuteJs').mockImplementation(() => {});
     const dialog = await show(new OlvikSignInDialog());
     const view = dialog.loginView as WebView;
-    view.OnPageLoadFinished();
+    const send = (value: unknown) =>
+      view._CancelNavigation(`mobilepyx://sendjson?data=${encodeURIComponent(JSON.stringify(value))}`);
+    view._CancelNavigation('https://tokens.example.com/done');
+    view._OnPageLoadFinished();
     expect(executeJs).toHaveBeenLastCalledWith('SetupTokenCheck();');
     // The test host has no Windows spinner.
     vi.restoreAllMocks();
-    const sendFrom = (address: string, value: unknown) => {
-      view._CancelNavigation(address);
-      view._CancelNavigation(`mobilepyx://sendjson?data=${encodeURIComponent(JSON.stringify(value))}`);
-    };
-    sendFrom('https://identity.localhost.example.com/', 'foreign');
-    sendFrom('https://identity.localhost@example.com/', 'foreign');
-    for (const value of [null, '', { token: 'x' }, 'genuine']) sendFrom('https://identity.localhost/done', value);
+
+    view._CancelNavigation('https://frame.example.com/');
+    const writeLog = vi.spyOn(host, 'writeLog').mockImplementation(() => {});
+    send('foreign');
+    expect(writeLog.mock.lastCall?.[0].message).toContain('embedded frame');
+    view._CancelNavigation('https://tokens.example.com/done');
+    for (const value of [null, '', { token: 'x' }, 'genuine']) send(value);
     await host.settle();
     expect(requests('SignInWithToken').map((data) => data.Token)).toEqual(['genuine']);
     await answer('OK');
@@ -167,6 +170,24 @@ describe('credentials mode', () => {
     dialog.m_password!.OnReturnKeyPress();
     await host.settle();
     expect(dialog.OnDisplayEulaDialog).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('<html'));
+  });
+
+  test('a token that the host finds signs in too; a refused one leaves the form usable', async () => {
+    const dialog = await show(new OlvikSignInDialog('', true));
+    dialog.OnSignInSucceeded = vi.fn();
+    for (const token of ['unknown', 'unknown too']) {
+      host.send('Yarrow.Message.OnTokenFound', { token });
+      await host.settle();
+      await answer('OK');
+    }
+    expect(visibleTexts(host)).toContain('Sign In');
+    const { identity, session } = host.cloud;
+    const url = new URL(identity.signInUrl);
+    const page = identity.respond({ url, form: { email: ada.email, password: 'demo' } });
+    host.send('Yarrow.Message.OnTokenFound', { token: page!.grant!.token });
+    await host.settle();
+    expect(session.user).toBe(ada);
+    expect(dialog.OnSignInSucceeded).toHaveBeenCalledOnce();
   });
 
   test('on iOS the form has no links, and the dialog ends above the keyboard', async () => {

@@ -65,6 +65,8 @@ export class OpenPageViewGroup extends ModelPage {
   /** The paths of the favourite models. */
   m_favorites = new Set<string>();
   private m_fetchCount = 0;
+  /** The mode and the project whose models the picker shows; empty for none. */
+  private m_shownList = '';
   private readonly m_shareOpening = new SingleOpening(this.Lifetime);
 
   override GetName(): string {
@@ -145,6 +147,7 @@ export class OpenPageViewGroup extends ModelPage {
     this.m_toolbar = this._CreateToolbar();
     this.m_toolbar.Attach(container);
     this.m_picker = this._CreatePicker();
+    this.m_shownList = '';
     const header = this.CreateHeaderPane(container);
     const body = addPaneBelow(container, header);
     this.m_panes = { header, left: this.CreateLeftPane(body), right: this.CreateRightPane(body) };
@@ -198,6 +201,7 @@ export class OpenPageViewGroup extends ModelPage {
   private FetchModels(): void {
     const picker = this.m_picker;
     const fetchNumber = ++this.m_fetchCount;
+    const list = `${this.m_selectedMode} ${this.m_project.$RemoteId}`;
     this._SetEmptyTexts();
     picker.PresentLoadingView();
     picker.Lifetime.Send('Tessivane.Query.GetModels', { projectInfo: this.m_project, mode: this.m_selectedMode }).Then(
@@ -205,11 +209,18 @@ export class OpenPageViewGroup extends ModelPage {
         if (fetchNumber !== this.m_fetchCount) return picker.DismissLoadingView();
         const models = reply?.models ?? [];
         for (const model of models) model.favorite = this.m_favorites.has(model.srcPath);
+        this.m_shownList = list;
         picker.HandleFetchedItems(models);
       },
       () => {
         LOGW('The models of the project could not be read');
         if (fetchNumber !== this.m_fetchCount) return picker.DismissLoadingView();
+        if (list === this.m_shownList) {
+          picker.DismissLoadingView();
+          picker.UpdateFilteredItems();
+          return;
+        }
+        this.m_shownList = '';
         picker.SetEmptyTitle(failureStrings.Texts.LABEL_ListUnavailable);
         picker.SetEmptyDescription(failureStrings.Texts.LABEL_ListUnavailableDesc);
         picker.HandleFetchedItems([]);

@@ -13,15 +13,3 @@ export function extractRelyingParty(url: string): string {
 export function addBrandingParameter(url: string): string {
   return url + NO_BRANDING;
 }
-
-/** An address without a scheme and a host shares its origin with no other. */
-export function haveSameOrigin(first: string, second: string): boolean {
-  const origin = originOf(first);
-  return origin !== undefined && origin === originOf(second);
-}
-
-// The hosts' script engines have no `URL` class.
-function originOf(url: string): string | undefined {
-  const origin = /^https?:\/\/[^/?#\\]+/i.exec(url)?.[0].toLowerCase();
-  return origin?.replace(origin.startsWith('https') ? /:443$/ : /:80$/, '');
-}
