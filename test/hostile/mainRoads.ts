@@ -21,6 +21,14 @@ export async function createClashJob(user: Traveller): Promise<void> {
   await user.press(user.sees('Create') ? 'Create' : 'Create a clash job');
 }
 
+/** Runs a new job, and opens the form of its first clash. */
+export async function editClash(user: Traveller): Promise<void> {
+  await createClashJob(user);
+  await user.press('Add categories to a set', 'Cubes', 'Add to Set A', 'Close', 'Set A: Self check');
+  await user.type('250 cm', 'Set A: Clearance');
+  await user.press(BACK, 'Process', 'Next clash', 'Edit clash result');
+}
+
 /** Leads to the screen on which the user frames the view for an issue. */
 export async function startScreenshot({ open, press, select }: Traveller): Promise<void> {
   await select(RED);
@@ -116,10 +124,8 @@ export const mainRoads: Record<string, Road> = {
   },
   async 'clash run and review'(user) {
     const { press, see, type } = user;
-    await createClashJob(user);
-    await press('Add categories to a set', 'Cubes', 'Add to Set A', 'Close', 'Set A: Self check');
-    await type('250 cm', 'Set A: Clearance');
-    await press(BACK, 'Process', 'Next clash', 'Edit clash result', 'Comments');
+    await editClash(user);
+    await press('Comments');
     await type('Check this');
     await press('Add', 'Done');
     await see('Open: 2');

@@ -10,7 +10,7 @@ import { startColleague } from '../features/colleagues';
 import { BLUE, RED } from '../features/openViewport';
 import { showModel } from '../features/showModel';
 import { signIn } from '../features/signIn';
-import { createClashJob, mainRoads, startScreenshot } from '../hostile/mainRoads';
+import { createClashJob, editClash, mainRoads, startScreenshot } from '../hostile/mainRoads';
 import { Traveller } from '../hostile/Traveller';
 import { runAppOn } from '../startPortable';
 import { visibleTexts } from '../visibleTexts';
@@ -102,6 +102,27 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
     await takeScreenshot();
     await user.press('Attach this picture', 'Done');
   });
+
+  if (platform === 'universal-windows') {
+    const startIssue = async () => {
+      await user.select(RED);
+      await user.open('Issues', 'New issue');
+      await user.press('New issue', 'Issue');
+    };
+
+    test.each([
+      ['an issue', startIssue],
+      ['a clash', () => editClash(user)],
+    ])('an image file can be attached to %s', async (_, openForm) => {
+      await showModel(host);
+      await openForm();
+      const picture = { url: 'data:image/png;base64,AAAA', width: 40, height: 30 };
+      host.redlining.pickPhoto = async () => ({ name: 'Leak', picture });
+      const keep = vi.spyOn(host.attachments, 'keep');
+      await user.press('Attachments', 'Add an attachment', 'Add Image', 'Attach this picture', 'Done');
+      expect(keep.mock.lastCall).toEqual([[expect.stringContaining('Leak')]]);
+    });
+  }
 
   test('elements can be selected again after the user has gone back from a screenshot', async () => {
     const view = await showModel(host);

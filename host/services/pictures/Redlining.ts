@@ -62,6 +62,7 @@ export class Redlining {
       capturePhoto: () => void this.#requestPhoto('Camera'),
       selectPhoto: () => void this.#requestPhoto('Gallery'),
     });
+    host.bridge.onUi('Tessivane.Message.SelectImageFromUWPDevice', () => void this.#requestPhoto('Gallery'));
     host.bridge.onWork('Tessivane.Method.CreateRedline', ({ type }) => this.#create(ui, type));
     this.markUpScreenshot = () => this.#create(ui, undefined);
     host.bridge.onWork('Tessivane.Method.SaveRedline', () => this.#save());

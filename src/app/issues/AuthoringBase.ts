@@ -18,7 +18,7 @@ import { type PunchListFormArguments, type PunchListFormBase, PunchListFormMode 
 import type { IssueSync } from './IssueSync';
 import type { FormResult } from './messages';
 import type { PickedImage } from './pictures/messages';
-import type { Issue } from './records';
+import type { Issue, IssueSettings } from './records';
 import { selectedElement } from './selectedElement';
 import { PunchlistUi } from './strings';
 import { trackIssueFeature } from './usage';
@@ -30,6 +30,8 @@ export interface AuthoredList extends View {
   OnModelOpened(): void;
   OnIssueCreated(issue: Issue): void;
   OnIssueModified(issue: Issue): void;
+  /** The settings hide the issue from now on. */
+  RemoveIssue(issue: Issue): void;
   /** Of several lists, only the one that was used last is told about pictures. */
   OnSelectImageForRedlineCompleted(message: Message<'Tessivane.Ui.Message.SelectImageForRedline.Completed'>): void;
   OnSaveRedline(message: Message<'Tessivane.Method.SaveRedline'>): void;
@@ -162,9 +164,20 @@ export abstract class AuthoringBase {
     const onSaved = this.m_lifetime.Bind((issue: Issue) => {
       if (!form?.Lifetime.IsEnded) form?.Dismiss();
       show({ ...issue, LocalEdit: true });
+      if (issue.Closed) this._HideIfSettingsDo(issue);
     });
     const onRefused = form?.Lifetime.Bind((reason: unknown) => form.OnSaveRefused(reason));
     this.m_sync.Controller[operation](FormDefId, SelectedElementId, NewComments, NewAttachments, onSaved, onRefused);
+  }
+
+  /** The host leaves closed issues out of the lists that it delivers, but not out of the answer to a save. */
+  private _HideIfSettingsDo(closedIssue: Issue): void {
+    const onSettings = this.m_lifetime.Bind((settings: Partial<IssueSettings>) => {
+      const hidesClosed =
+        settings['AppSettings.Issues.HideClosedItems'] || settings['AppSettings.Issues.Filter'] === 'allopen';
+      if (hidesClosed) this.m_list.RemoveIssue(closedIssue);
+    });
+    this.m_sync.Controller.LoadSettings(onSettings);
   }
 }
 

@@ -18,6 +18,8 @@ import { trackIssueFeature } from './usage';
 /** A list of issues. None of the hooks is called after its destruction. */
 export interface SyncedView {
   readonly Lifetime: Lifetime;
+  /** Whether the user is told if the active project cannot be read. */
+  readonly ReportsUnknownProject?: boolean;
   /** A model has opened, or the view was built while one was open. */
   OnModelOpened(): void;
   OnSignedIn(): void;
@@ -83,9 +85,11 @@ export class IssueSync {
   SyncWithOpenModel(): void {
     this.IsAutomatic = true;
     const opening = this.m_opening.Begin();
+    const onUnknown = () => LOGW('The issues stay unavailable: the active project is unknown');
     new ProjectHandler(Messenger.global).GetActiveProject(
       opening.Bind(({ $RemoteId }) => this._SetScope($RemoteId, opening)),
-      () => LOGW('The issues stay unavailable: the active project is unknown'),
+      // Without a function of ours, the messenger shows the error.
+      this.m_view.ReportsUnknownProject ? undefined : onUnknown,
     );
   }
 

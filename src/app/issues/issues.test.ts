@@ -60,26 +60,31 @@ it('keeps keys from the buttons beneath an open search', async () => {
   expect(takesKeys()).toBe(true);
 });
 
-it('asks before Escape closes a form into which the user has entered something', async () => {
-  await user.select(RED);
-  await user.press('New issue', 'Issue');
-  host.keyboard.closeTopmost();
-  await host.settle();
-  expect(user.offers('Done')).toBe(false);
-
-  await user.press('New issue', 'Issue');
-  await user.retype('Red', 'Dent');
-  for (const [answer, isOpen] of [
-    ['Cancel', true],
-    ['OK', false],
-  ] as const) {
-    host.keyboard.closeTopmost();
+it.each([undefined, 'Wpf'] as const)(
+  'asks before Escape closes a form into which the user has entered something (platform: %s)',
+  async (platform) => {
+    if (platform) pretendPlatform(platform);
+    await user.select(RED);
+    await user.press('New issue', 'Issue');
+    host.keyboard.press('Escape');
     await host.settle();
-    await user.press(answer);
-    expect(user.offers('Done')).toBe(isOpen);
-  }
-  expect(user.sent('Issues.Message.CreateIssue')).toEqual([]);
-});
+    expect(user.offers('Done')).toBe(false);
+
+    await user.press('New issue', 'Issue');
+    await user.retype('Red', 'Dent');
+    for (const [answer, isOpen] of [
+      ['Cancel', true],
+      ['OK', false],
+    ] as const) {
+      host.keyboard.press('Escape');
+      await host.settle();
+      await user.press(answer);
+      expect(user.offers('Done')).toBe(isOpen);
+    }
+    expect(user.sent('Issues.Message.CreateIssue')).toEqual([]);
+    vi.restoreAllMocks();
+  },
+);
 
 it('on the desktop host, keeps a form on Escape while a window lies over it', async () => {
   const isFormOpen = () => user.texts().includes('New Issue');

@@ -40,8 +40,8 @@ export class ClashIssuesController {
   private m_modalPresentationBackingView: ContainerView | null = null;
   private m_coverLifetime: Lifetime | null = null;
   private readonly m_lifetime = new Lifetime();
-  /** Ends when the host reports an error, after which the awaited answers may never come. */
-  private m_awaitedAnswers = new Lifetime();
+  /** Ends when the host reports an error, after which the synchronization may never be answered. */
+  private m_awaitedSync = new Lifetime();
   private readonly m_presence = new FormPresence<ClashForm>(
     {
       homeStage: CLASH_REVIEW_STAGE,
@@ -97,7 +97,7 @@ export class ClashIssuesController {
     this.m_syncInAction = true;
     this.m_onSyncDone = onDone;
     const end = () => this._EndSync();
-    sendSameTypeRequest('ClashIssues.Message.SyncIssues', {}, this.m_awaitedAnswers).Then(end, () => {
+    sendSameTypeRequest('ClashIssues.Message.SyncIssues', {}, this.m_awaitedSync).Then(end, () => {
       LOGW('The clashes could not be synchronized');
       end();
     });
@@ -114,8 +114,8 @@ export class ClashIssuesController {
   }
 
   private _OnError(message: Message<'ClashIssues.Message.OnError'>): void {
-    this.m_awaitedAnswers.End();
-    this.m_awaitedAnswers = new Lifetime();
+    this.m_awaitedSync.End();
+    this.m_awaitedSync = new Lifetime();
     this.m_syncInAction = false;
     this.m_errorHandler?.(message);
     if (!this.m_syncInAction) this._EndSync();
@@ -218,6 +218,6 @@ export class ClashIssuesController {
     data: RequestData<Type>,
     callback?: (answer: AnswerData<Type>) => void,
   ): void {
-    deliverResult(type, sendSameTypeRequest(type, data, this.m_awaitedAnswers), callback);
+    deliverResult(type, sendSameTypeRequest(type, data), callback);
   }
 }

@@ -80,6 +80,16 @@ test('a job whose clashes have been edited is deleted only after a confirmation'
   expect([await asks(edited), await asks(other)]).toEqual([true, false]);
 });
 
+test('a form gets its comments although the synchronization fails meanwhile', async () => {
+  await user.press('Comments');
+  await comment('First');
+  await user.press('Done');
+  host.input.tap(user.find(EDIT));
+  host.bridge.send('ClashIssues.Message.OnError', { error: 2, message: 'Offline' });
+  await host.settle(2000);
+  expect(form()!.commentsPanel.commentsListItems).toMatchObject([{ Text: 'First' }]);
+});
+
 test('a save leaves the list restricted to the chosen jobs, also while jobs are searched', async () => {
   await user.press('Cancel', 'Clash jobs', 'Access');
   const jobsWidget = getManager().Frontstage()!.GetControl(JOBS_WIDGET_ID) as ClashJobsWidget;

@@ -129,15 +129,7 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
     if (!this.Binding || index === undefined) return;
     if (index === NONE) this._SendValue(undefined);
     const option = this.options[index];
-    if (!option) return;
-
-    this.SetOptionText(option.DisplayLabel);
-    this.m_textInput.RequestKeyboardClose();
-    // A choice that was typed may open the options again after this call.
-    this.Lifetime.Delay(DELAY.close, () => this.CloseOptions());
-    if (this._IsStored(option)) return;
-    if (option.UserId !== undefined) this._SendValue(option.UserId, `${this.Binding}Id`);
-    this._SendValue(option.Value);
+    if (option) this._Submit(option, !this._IsStored(option));
   }
 
   /** The drop-down also reports -1 when it is created and when it opens. Only typing may clear the value. */
@@ -151,15 +143,19 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
     }
   }
 
-  /** Called with the index of the chosen option among all options. */
+  /**
+   * Called with the index of the chosen option among all options. A choice by hand is always reported: the host may have
+   * refused the same one before.
+   */
   OnChange(index: number): void {
     this.ResetScroll();
     if (this.m_changesFrozen) return;
     this.m_tempSelection = undefined;
+    const option = this.options[index];
     // Every report runs the dependent list queries again, so lists that name each other must not repeat their values.
-    const isChange = !this._IsStored(this.options[index]);
-    this.SubmitChanges(index);
-    if (isChange) this._RunScripts(this.ChangeEvents);
+    const isReported = !this.m_isSelectingByValue || !this._IsStored(option);
+    this._Submit(option, isReported);
+    if (isReported) this._RunScripts(this.ChangeEvents);
   }
 
   override OnSearchValueChange(text: string): void {
@@ -220,6 +216,17 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
     return Object.assign(label, { label });
   }
 
+  private _Submit({ DisplayLabel, UserId, Value }: SelectOption, isReported: boolean): void {
+    if (!this.Binding) return;
+    this.SetOptionText(DisplayLabel);
+    this.m_textInput.RequestKeyboardClose();
+    // A choice that was typed may open the options again after this call.
+    this.Lifetime.Delay(DELAY.close, () => this.CloseOptions());
+    if (!isReported) return;
+    if (UserId !== undefined) this._SendValue(UserId, `${this.Binding}Id`);
+    this._SendValue(Value);
+  }
+
   private _Open(isForTyping: boolean): void {
     if (this.IsDisablePointerEventsSet()) return;
     this.Lifetime.Delay(DELAY.open, () => {
@@ -261,11 +268,8 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
     this.SetOptionCount(this.options.length);
   }
 
-  /** Two users can have the same name, so a choice by hand also compares their ids. */
-  private _IsStored({ Value, UserId }: SelectOption): boolean {
-    const holds = (binding: string, value: unknown) => textOf(this._GetStoredValue(binding)) === textOf(value);
-    if (!this.Binding || !holds(this.Binding, Value)) return false;
-    return UserId === undefined || this.m_isSelectingByValue || holds(`${this.Binding}Id`, UserId);
+  private _IsStored({ Value }: SelectOption): boolean {
+    return this.Binding !== undefined && textOf(this._GetStoredValue(this.Binding)) === textOf(Value);
   }
 }
 

@@ -20,7 +20,7 @@ describe('select list', () => {
   const shownTexts = () => form.all(SelectList).map(({ m_textInput }) => m_textInput.GetText());
   const levels = Array.from({ length: 20 }, (_, i) => `Level ${i + 10}`);
 
-  it('sends nothing on opening, and a choice once, with the id of a user first', async () => {
+  it('sends nothing on opening, and each choice by hand, with the id of a user first', async () => {
     await form.show([list('Owner', ['Nobody', { Value: 'ann', DisplayLabel: 'Ann', UserId: 7 }])], {
       data: { Owner: null },
     });
@@ -29,11 +29,12 @@ describe('select list', () => {
       await form.tap(form.all(SelectList)[0]);
       await form.tap('Ann');
     }
-    expect(form.changes).toEqual([
+    const choice = [
       { Binding: 'S:Item.OwnerId', Value: 7 },
       { Binding: 'S:Item.Owner', Value: 'ann' },
-    ]);
-    expect([shownTexts(), scripts.mock.calls.length, form.hasPopUp]).toEqual([['Ann'], 1, false]);
+    ];
+    expect(form.changes).toEqual([...choice, ...choice]);
+    expect([shownTexts(), scripts.mock.calls.length, form.hasPopUp]).toEqual([['Ann'], 2, false]);
   });
 
   it('finds the last option whose value has the same text', async () => {

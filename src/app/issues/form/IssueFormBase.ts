@@ -220,7 +220,7 @@ export abstract class IssueFormBase extends ContainerView {
   }
 
   /** Escape and Back are easily pressed by accident, so they ask before the user's input is lost. */
-  private _AskToCancel(): void {
+  protected _AskToCancel(): void {
     if (this.m_state === 'saving') return;
     if (!this._HasChanges()) {
       this.OnCancelButtonPress();

@@ -106,7 +106,7 @@ export abstract class PunchListFormBase extends IssueFormBase {
   private _CloseOnEscape(): void {
     this.Lifetime.Listen(uiContext(), 'EKD', ({ Code }) => {
       const isForForm = Code === uiContext().Keyboard.KeyCodes.Escape && findTopmostClosableView() === this;
-      if (isForForm) this.Dismiss();
+      if (isForForm) this._AskToCancel();
       return isForForm;
     });
   }

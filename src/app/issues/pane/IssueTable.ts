@@ -34,6 +34,10 @@ export class IssueTable extends YarrowUiTableView<Issue> {
     if (index >= 0) this.ReplaceItemAt(index, issue);
   }
 
+  RemoveIssue(issue: Issue): void {
+    this.ShowIssues(this.items.filter((listed) => !isSameIssue(listed, issue)));
+  }
+
   private SortByColumn(columnIndex: number, isAscending: boolean): void {
     const key = this.Columns[columnIndex].key as keyof Issue;
     const direction = isAscending ? 1 : -1;

@@ -65,6 +65,14 @@ it('lists changed issues first, and edits the row that the host has confirmed', 
   expect(subjects()).toEqual(['Rusty', 'Green']);
 });
 
+it('tells the user if the active project cannot be read', async () => {
+  vi.spyOn(host.cloud.projects, 'active').mockRejectedValue(new Error('No such project'));
+  pane.OnModelOpened();
+  await host.settle(1000);
+  expect(host.dialogs.topmost?.message).toContain('No such project');
+  await user.press('OK');
+});
+
 it('keeps its search box off the other controls when the window becomes narrow', async () => {
   for (const width of [390, 1300]) {
     host.resize(width, 1100);

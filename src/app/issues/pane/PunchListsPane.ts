@@ -61,6 +61,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
   /** Holds everything, and is hidden while the clashes are chosen. */
   readonly punchListContainer = new ContainerView();
   private readonly PunchListUnavailablePane: UnavailableNotice;
+  readonly ReportsUnknownProject = true;
   // All lists share what is known about the selection, and it is kept current without them.
   readonly OnUniqueElementSelected = OnUniqueElementSelected;
   readonly OnElementInfo = OnElementInfo;
@@ -170,6 +171,11 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
 
   OnIssueModified(issue: Issue): void {
     this.table.ReplaceIssue(issue);
+  }
+
+  RemoveIssue(issue: Issue): void {
+    this.table.RemoveIssue(issue);
+    this.editIssueButton.Hide();
   }
 
   // Synchronization

@@ -76,6 +76,15 @@ afterEach(() => {
 });
 
 describe('the list', () => {
+  it('hides an issue that has just been closed, if closed issues are hidden', async () => {
+    for (const element of [RED, GREEN]) await createIssue(element);
+    const controller = widget().GetPunchListController()!;
+    controller.SetHideClosedItems(true);
+    await user.press('Red', 'Edit issue', 'Closed', 'Done');
+    expect(user.numbers()).toEqual(['ISS-002 ▲']);
+    controller.SetHideClosedItems(false);
+  });
+
   it('narrows to the element that is picked in the view, and explains an empty list', async () => {
     for (const element of [RED, GREEN, RED]) await createIssue(element);
     expect(user.numbers()).toEqual(['ISS-003 ▲', 'ISS-002 ▲', 'ISS-001 ▲']);

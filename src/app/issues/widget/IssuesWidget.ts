@@ -295,6 +295,12 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
     this.m_issuesList.ShowIssues(this.m_issuesList.Issues.map(update));
   }
 
+  RemoveIssue(issue: Issue): void {
+    const without = (issues: readonly Issue[]) => issues.filter((listed) => !isSameIssue(listed, issue));
+    this.m_unfilteredList = without(this.m_unfilteredList);
+    this.m_issuesList.ShowIssues(without(this.m_issuesList.Issues));
+  }
+
   /** On a small screen the zone has closed if the user left the form for a picture. The list will show what is saved. */
   private _ReopenZone(): void {
     const zone = this.GetZone();
