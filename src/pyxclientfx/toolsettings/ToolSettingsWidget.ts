@@ -131,13 +131,11 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
   private _OnToolStarted({ PyxToolId: tool, ToolSettingsLayout: layout, ...group }: ToolStarted): void {
     const title = layout?.toolSettings ? ` Title='${layout.toolSettings.title}'` : '';
     LOGI(`Started tool Id='${tool.Namespace}:${tool.Id}'${title} - Showing tool settings`);
+    const area = this.m_settingsContainer;
+    const former = area.GetLoadedViewGroup();
+    area.LoadViewGroupFromFile(group.SettingsViewgroupFilePath, group.SettingsViewgroupName, layout);
     // If the new view group cannot be loaded, the former tool's settings must not stay under the new title.
-    if (this.m_settingsContainer.GetLoadedViewGroup()) this.Init(true);
-    this.m_settingsContainer.LoadViewGroupFromFile(
-      group.SettingsViewgroupFilePath,
-      group.SettingsViewgroupName,
-      layout,
-    );
+    if (former && area.GetLoadedViewGroup() === former) this.Init(true);
     this.m_loadedSettingsViewgroupName = group.SettingsViewgroupName;
     if (layout?.toolSettings) this.m_titleBar?.SetTitle(layout.toolSettings.title);
     else this.m_titleBar?.SetLocalizedTitle(tool.Namespace, tool.Id);
@@ -173,8 +171,10 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     const isOff = this.GetCurrentState() === WidgetState.Off;
     if (!this.m_shouldReopen || !isOff || this.m_settingsContainer.GetHeight() === 0) return;
     this.m_shouldReopen = false;
-    const previous = this.GetPreviousState();
-    this.ChangeWidgetState(previous === WidgetState.Off ? WidgetState.Open : previous);
+    // Until the host has switched the widget off, the state to return to is still the current one.
+    const { Current, Previous } = this.m_state;
+    const former = Current === WidgetState.Off ? Previous : Current;
+    this.ChangeWidgetState(former === WidgetState.Off ? WidgetState.Open : former);
   }
 
   // Pinned and floating

@@ -54,10 +54,10 @@ export class UiDataToolSettingsViewGroup extends BaseUiDataViewGroup {
       this.Lifetime.OnWholeMessage(type, (message) => this.HandleMessages(message));
   }
 
-  /** A label comes and goes with its editor. */
+  /** A label comes and goes with its editor, also while the whole strip is hidden. */
   override HandleMessages(message: Message<MessageType>): void {
     super.HandleMessages(message);
-    for (const [editor, label] of this.m_labels) setShown(label, editor.IsVisible());
+    for (const [editor, label] of this.m_labels) setShown(label, editor.m_visible);
   }
 
   private _Build(layout: ToolSettingsLayout): void {

@@ -101,6 +101,15 @@ describe('the settings strip', () => {
     expect(box.IsEnabled()).toBe(false);
   });
 
+  test('a message that arrives while the settings are hidden hides no label', async () => {
+    await load([row(2, 'QxStringInput', 'note'), row(1, 'QxCheckBoxControl', 'on')]);
+    container.Hide();
+    host.send('PyxClientFxTools.Messages.SyncValues', { instances: [{ S: { note: 'New' } }] });
+    await host.settle();
+    container.Show();
+    expect(visibleTexts(host, container)).toEqual(expect.arrayContaining(['note', 'on']));
+  });
+
   test('the host hides a setting with its label', async () => {
     await load([row(2, 'QxStringInput', 'note'), row(1, 'QxCheckBoxControl', 'on')]);
     for (const [visible, labels] of [
@@ -195,6 +204,26 @@ describe('the widget', () => {
     }
     send.mockRestore();
     expect([widget().GetCurrentState(), visibleTexts(host, widget())[0]]).toEqual([WidgetState.Open, 'Ruler']);
+  });
+
+  test('the settings of the next tool replace the former ones, in whatever state the widget is', async () => {
+    const layout = { toolSettings: { instanceName: 'S', title: 'Next', labelColumnIndex: 0, numColumns: 2, rows: [] } };
+    const startNext = () =>
+      ui.notify(widget().GetUniqueId(), 'ToolStarted', {
+        PyxToolId: { Namespace: 'Test', Id: 'Next' },
+        SettingsViewgroupName: UiDataToolSettingsViewGroup.Name,
+        ToolSettingsLayout: layout,
+      });
+    for (const state of [WidgetState.Hidden, WidgetState.Off, WidgetState.Open]) {
+      widget().ChangeWidgetState(state);
+      await host.settle();
+      const request = vi.spyOn(widget(), 'ChangeWidgetState');
+      startNext();
+      await host.settle();
+      expect([widget().GetCurrentState(), widget().m_titleBar?.m_titleLabel.GetText()]).toEqual([state, 'Next']);
+      expect(request).not.toHaveBeenCalled();
+      request.mockRestore();
+    }
   });
 
   test("a tool whose view group is unknown does not keep the former tool's settings", async () => {
