@@ -172,7 +172,7 @@ describe('text and icon fields', () => {
 describe('the message centre', () => {
   async function openDialog(): Promise<MessageCenterContainer> {
     const [field] = findViews(MessageCenterContainer, await open({ fields: ['MessageCenter'] }));
-    tapText(host, 'Messages');
+    host.input.tap(field.m_messageCenterButton);
     await host.settle();
     return field;
   }
@@ -218,10 +218,18 @@ describe('the message centre', () => {
     expect(findViews(MessageCenterDialog)).toHaveLength(1);
   });
 
-  test('the dialog goes with its stage, although a temporary stage keeps the status bar', async () => {
-    await openDialog();
-    ui.openStage('cover');
+  test('the dialog outlives its stage, and the button of the next status bar replaces it', async () => {
+    const { m_messageCenterDialog: dialog } = await openDialog();
+    ui.openStage('empty');
     await host.settle();
-    expect(findViews(MessageCenterDialog)).toHaveLength(0);
+    expect(findViews(MessageCenterDialog)).toEqual([dialog]);
+    Utils.OutputMessage('Later', StatusType.Info);
+    await host.settle();
+    expect(visibleTexts(host, dialog!)).toContain('Later');
+
+    const { m_messageCenterDialog: next } = await openDialog();
+    expect(findViews(MessageCenterDialog)).toEqual([next]);
+    expect(next).not.toBe(dialog);
+    next!.Dismiss();
   });
 });

@@ -1,5 +1,3 @@
-import { ConfigurableUiEvent } from '../../configurableui/enums';
-import { getManager } from '../../configurableui/getManager';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { PlatformTextSizes } from '../../theming/platformStyles';
 import { StatusBarButtonControl } from '../StatusBarButtonControl';
@@ -18,6 +16,8 @@ const DIALOG_TEXTS = [
   ['m_msgNoMessagesAvailable', 'MSG_NoMessagesAvailable'],
   ['m_msgNoProblemsAvailable', 'MSG_NoProblemsAvailable'],
 ] as const;
+
+let latestDialog: MessageCenterDialog | null = null;
 
 /** The status field whose button opens the list of the host's messages. */
 export class MessageCenterContainer extends StatusField implements MessageCenterOwner {
@@ -96,12 +96,11 @@ export class MessageCenterContainer extends StatusField implements MessageCenter
 
   private _OpenDialog(): void {
     if (this.m_dialogOpen) return;
-    // The next status bar would open a second dialog.
-    const dialog = this.Lifetime.Own(new MessageCenterDialog(this));
-    // Otherwise it would cover the pages that follow, because this field can outlast its stage.
-    dialog.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, () => dialog.Dismiss());
-    dialog.ShowAsNonModalCentered();
-    this.m_messageCenterDialog = dialog;
+    // The dialog outlives its status bar. A press on the next one brings it back to the middle, with texts of its own.
+    latestDialog?.Dismiss();
+    latestDialog = new MessageCenterDialog(this);
+    latestDialog.ShowAsNonModalCentered();
+    this.m_messageCenterDialog = latestDialog;
     this.m_dialogOpen = true;
   }
 }
