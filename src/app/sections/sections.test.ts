@@ -217,6 +217,17 @@ it.each([
   expect(user.names()).not.toContain('Save');
 });
 
+it('opens the dialog for the name over the model too, once no late request can come any more', async () => {
+  await create('Box', 'Old');
+  await user.press(BACK);
+  const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
+  host.send('Tessivane.Message.RenameSection');
+  await host.settle();
+  now.mockRestore();
+  expect(getManager().Frontstage()?.GetFrontstageId()).toBe('3dModel');
+  await user.press('Save');
+});
+
 it('keeps the active section when its row moves, and picks a name that no hidden section has', async () => {
   for (const type of ['Box', 'Vertical']) {
     await create(type);

@@ -14,12 +14,16 @@ import { MODEL_STAGE } from '../kit/stageIds';
 const NAME_KEY = 'SectionTools.SectionName';
 const DESCRIPTION_KEY = 'SectionTools.SectionDescription';
 
+/** A slow host may pass on a press on "Rename" this long after the user has left the section. */
+const LATEST_REQUEST_MS = 3000;
+let leftAt = Number.NEGATIVE_INFINITY;
+
 /** Lasts from the request until the dialog has closed, so the host may ask for it twice. */
 const renaming = new SingleOpening(new Lifetime());
 
 /** Lets the user change the name and the description of the active section, until that section is left or deleted. */
 export function openSectionRenameDialog(): void {
-  if (isModelStage(getManager().Frontstage())) return;
+  if (isModelStage(getManager().Frontstage()) && Date.now() - leftAt < LATEST_REQUEST_MS) return;
   renaming.Run((section) => {
     endWithSection(section);
     const { AbstractUiState } = PyxClientFx;
@@ -30,6 +34,11 @@ export function openSectionRenameDialog(): void {
       return new Promise<void>((resolve) => dialog.Lifetime.Add(resolve));
     });
   });
+}
+
+/** Call it when the user leaves a section's own frontstage. */
+export function noteSectionLeft(): void {
+  leftAt = Date.now();
 }
 
 function endWithSection(lifetime: Lifetime): void {

@@ -12,6 +12,7 @@ import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { MODEL_STAGE } from '../../kit/stageIds';
 import { moveTaskManagerOutOfItsZone } from '../../shell/moveTaskManagerOutOfItsZone';
+import { noteSectionLeft } from '../../shell/sectionRename';
 import type { SectionEditType, SectionType } from '../messages';
 import { SECTION_KINDS, SectionsUi } from '../SectionsUi';
 import { isSectionFrontstageActive, readToolState, startSelectTool, writeToolState } from '../sectionTools';
@@ -36,6 +37,7 @@ export abstract class SectionControlPane extends ConfigurableUiWidgetControl {
     this.Lifetime.Add(() => {
       DismissKeyboard();
       startSelectTool();
+      noteSectionLeft();
     });
   }
 
