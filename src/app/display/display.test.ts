@@ -8,9 +8,11 @@ import { BLUE, FLOOR, FRONT_OF, GREEN, RED, SKID } from '../../../test/features/
 import { findViews } from '../../../test/screen';
 import { runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
+import { Analytics } from '../../larkspur/Analytics';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendRequest, sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import type { CategoryRecord } from '../../pyxclientfx/statusbar/composition/messages';
+import { AbstractToolbarButtonControl } from '../../pyxclientfx/toolbars/buttons/AbstractToolbarButtonControl';
 import type { View } from '../../pyxclientfx/views/View';
 import { ViewOpening } from '../opening/modelindex/ViewOpening';
 import { TessivaneUi } from '../shell/TessivaneUi';
@@ -203,19 +205,15 @@ describe('recolouring', () => {
   });
 });
 
-it('the right-press toolbar offers the tools for the selection, and then their undoing', async () => {
+it('the right-press toolbar has three buttons, whatever is selected', async () => {
   view().scene.selection.change('replace', [RED]);
-  for (const [tool, cubes] of [
-    ['Hide the selection', [GREEN, BLUE]],
-    ['Show hidden elements', [RED, GREEN, BLUE]],
-  ] as const) {
-    host.input.down({ x: 500, y: 300 });
-    await host.settle(1000);
-    host.input.up();
-    await host.settle();
-    await press(tool);
-    expect([visibleCubes(), offers(tool)]).toEqual([cubes, false]);
-  }
+  host.input.down({ x: 500, y: 300 });
+  await host.settle(1000);
+  host.input.up();
+  await host.settle();
+  const toolbar = getManager().Frontstage()!.GetRightPressToolbar()!;
+  expect(findViews(AbstractToolbarButtonControl, toolbar)).toHaveLength(3);
+  toolbar.Hide();
 });
 
 describe('the front clip', () => {
@@ -318,6 +316,12 @@ describe('the categories and models widget', () => {
     if (!offers('Hide all')) await press('Categories and models');
     await act(() => widget().modePicker.SelectChoice(CategoriesAndModelsWidget.CategoryMode));
     await act(() => widget().searchBox.SetSearchValue(''));
+  });
+
+  it('records that the user opens it by its tab, not that it closes', async () => {
+    const log = vi.spyOn(Analytics, 'log');
+    await press('Categories and models', 'Categories and models');
+    expect(log.mock.calls).toEqual([['CategoriesAndModels Tab Selected']]);
   });
 
   it('switches a row, inverts, and keeps to the search text of each mode', async () => {

@@ -1,6 +1,5 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
-import { ContextualToolbarManager } from '../../pyxclientfx/toolbars/rightpress/ContextualToolbarManager';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
 import { Tessivane } from '../kit/Tessivane';
@@ -8,7 +7,6 @@ import { TessivaneUi } from '../shell/TessivaneUi';
 import { HideIsolateAppearanceSettingsViewGroup } from './appearance/HideIsolateAppearanceSettingsViewGroup';
 import { CategoriesAndModelsListViewItem } from './categories/CategoriesAndModelsListViewItem';
 import { CategoriesAndModelsWidget } from './categories/CategoriesAndModelsWidget';
-import { DisplayToolsProvider } from './DisplayToolsProvider';
 import { ClipFrontDialog } from './frontclip/ClipFrontDialog';
 import { ClipFrontField } from './frontclip/ClipFrontField';
 import { DisplayItem, HiddenObjects, IsolatedObjects } from './legend/DisplayItem';
@@ -17,7 +15,7 @@ import { DisplayObjectListener } from './legend/DisplayObjectListener';
 import { DisplayObjectsPane } from './legend/DisplayObjectsPane';
 import { ItemContainerView } from './legend/ItemContainerView';
 import { ItemDisplayLegendField } from './legend/ItemDisplayLegendField';
-import { appearanceStrings, categoryStrings, frontClipStrings, legendStrings, toolStrings } from './strings';
+import { appearanceStrings, categoryStrings, frontClipStrings, legendStrings } from './strings';
 
 export function installDisplay(): void {
   publish(Tessivane, {
@@ -36,12 +34,10 @@ export function installDisplay(): void {
     ItemContainerView,
     ItemDisplayLegendField,
   });
-  for (const table of [legendStrings, toolStrings, appearanceStrings, frontClipStrings, categoryStrings]) table.Load();
+  for (const table of [legendStrings, appearanceStrings, frontClipStrings, categoryStrings]) table.Load();
 
   TessivaneUi.DisplayObjectListener = new DisplayObjectListener();
-  const clone = new DisplayObjectClone();
-  TessivaneUi.DisplayObjectClone = clone;
-  ContextualToolbarManager.GetManager().RegisterProvider(new DisplayToolsProvider(clone));
+  TessivaneUi.DisplayObjectClone = new DisplayObjectClone();
 
   getManager().RegisterControl('CategoriesAndModelsWidget', CategoriesAndModelsWidget);
   for (const field of [ItemDisplayLegendField, ClipFrontField])

@@ -20,15 +20,6 @@ export const legendStrings = new StringTable(APP_STRINGS_NAMESPACE, {
   TOOLTIP_UndoItemDisplay: 'Undo',
 });
 
-export const toolStrings = new StringTable(APP_STRINGS_NAMESPACE, {
-  TOOLTIP_HideSelection: 'Hide the selection',
-  TOOLTIP_IsolateSelection: 'Show only the selection',
-  TOOLTIP_IsolateSelectionGrayed: 'Grey out all but the selection',
-  TOOLTIP_RecolorSelection: 'Recolour the selection',
-  TOOLTIP_ShowHidden: 'Show hidden elements',
-  TOOLTIP_ClearIsolated: 'Clear the isolation',
-});
-
 export const appearanceStrings = new StringTable(APP_STRINGS_NAMESPACE, {
   LABEL_Color: 'Colour',
   LABEL_Transparency: 'Transparency',

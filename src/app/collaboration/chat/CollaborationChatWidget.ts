@@ -1,3 +1,4 @@
+import { Analytics } from '../../../larkspur/Analytics';
 import { StageType, WidgetState, ZoneState } from '../../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import type { FrontstageImpl } from '../../../pyxclientfx/configurableui/stages/FrontstageImpl';
@@ -94,6 +95,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
 
   /** Begins an empty chat with a peer. */
   private OnCollabWidgetVisibility(message: Message<'Tessivane.Message.InvokeChatWindow'>): void {
+    Analytics.log('CollaborationChatWidget');
     this._BeginChat(message.GetData());
     this.pendingOpenCollabWidget = true;
     this.ShowChatWidgetOnFrontstageOpen(getManager().Frontstage());

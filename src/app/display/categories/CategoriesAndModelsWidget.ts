@@ -1,3 +1,4 @@
+import { Analytics } from '../../../larkspur/Analytics';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
@@ -72,6 +73,10 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
     this.Lifetime.OnMessage('Tessivane.Message.OnViewOpened', () => this.OnRefresh());
     this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
     catchUpWithOpenModel(this.Lifetime, () => this.OnRefresh());
+  }
+
+  override OnTabSelected(): void {
+    Analytics.log('CategoriesAndModels Tab Selected');
   }
 
   override OnPointerEnter(): boolean {

@@ -145,6 +145,8 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   OnZoneStateChange(_args: ZoneStateChangeEventArgs): void {}
   /** Called after the widget's state has changed. */
   OnWidgetStateChange(): void {}
+  /** Called after the user has brought the widget to the front by its tab. */
+  OnTabSelected(): void {}
   /** Whether the widget replaces the active widget as soon as it opens. */
   ShouldAutoActivate(): boolean {
     return this.GetZone()?.GetWidgetStack()?.IsEmpty() ?? false;

@@ -139,8 +139,10 @@ export class TabbedWidgetHandle extends ContainerView {
       zone?.ChangeZoneState(ZoneState.Open);
     } else if (widget === this.m_widgetStack.GetActiveWidget()) {
       zone?.ChangeZoneState(ZoneState.Minimized);
+      return;
     } else {
       this.m_widgetStack.ChangeActiveWidget(widget);
     }
+    widget.OnTabSelected();
   }
 }
