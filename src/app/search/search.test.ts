@@ -340,9 +340,10 @@ test('grouping does not bring back conditions that a template has replaced', asy
   expect(conditions()).toHaveLength(1);
 });
 
-test('typing starts in the missing property, and the keys reach only the dialog on top', async () => {
+test('no field of the open editor asks for a keyboard, and the keys reach only the dialog on top', async () => {
   await user.press(SEARCH_TOOL);
-  expect(host.keyboard.focused?.id).toBe(lastRow().propertySelector.m_textInput.GetId());
+  const editor = host.views.get(liveEditor().GetId())!;
+  expect(host.keyboard.focused?.isWithin(editor)).toBeFalsy();
   await user.press('Manage templates');
   const dialog = host.views.get(TessivaneUi.TemplateSearchDialog!.GetId())!;
   const reachable = findFocusable(host.defaultScreen!.container);

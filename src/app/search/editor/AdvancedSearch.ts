@@ -1,14 +1,13 @@
 import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { SectionListView } from '../../../pyxclientfx/lists/SectionListView';
-import { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
-import { View } from '../../../pyxclientfx/views/View';
+import type { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
-import { DeviceIsPhone, DismissKeyboard } from '../../../yarrowui/helpers/device';
+import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { KeyboardScroller } from '../../../yarrowui/inputs/KeyboardScroller';
 import type { YarrowUiFilterDropDown } from '../../../yarrowui/inputs/YarrowUiFilterDropDown';
 import { LoadingView } from '../../kit/busy/LoadingView';
@@ -52,8 +51,6 @@ export class AdvancedSearch extends ContainerView {
   private m_list = this._CreateList();
   private readonly m_loadingView = new LoadingView();
   private m_focusedField: View | null = null;
-  /** Typing starts in the first condition, once that shows: in its value, or in its property while that is missing. */
-  private m_isFocusDue = false;
   private readonly m_keyboard = new KeyboardScroller(
     this,
     () => ({ field: this.selectedInput, scroller: this.m_list }),
@@ -154,7 +151,6 @@ export class AdvancedSearch extends ContainerView {
     TessivaneUi.SearchCriteria = criteria;
     if (this.queryGroups.length === 0) this.AddQuery();
     this.m_toolbar.templateToolbar.Show();
-    this.m_isFocusDue = true;
     this.Refresh();
     this.m_loadingView.StopLoading();
   }
@@ -291,7 +287,6 @@ export class AdvancedSearch extends ContainerView {
     condition.section = section;
     condition.index = index;
     condition.ConfigureQueryItemView(queries[index], position, section);
-    if (this.m_isFocusDue) this._FocusField(condition);
   }
 
   // The on-screen keyboard
@@ -341,13 +336,6 @@ export class AdvancedSearch extends ContainerView {
     this.m_list = this._CreateList();
     this.m_list.FitInView(this, 0, this.layout.toolbarHeight + this.layout.toolbarGap, 0, 0);
     this.m_loadingView.BringToFront();
-  }
-
-  /** The value is what changes most often. Phones have no room for a keyboard that nobody has asked for. */
-  private _FocusField({ propertySelector, propertyValue }: QueryItemView): void {
-    this.m_isFocusDue = false;
-    const field = propertyValue ?? propertySelector.m_textInput;
-    if (field instanceof TextInputView && !DeviceIsPhone()) field.Lifetime.Delay(0, () => View.SetFocusedView(field));
   }
 
   private _AddLoadingView(): void {
