@@ -241,7 +241,7 @@ describe('the model index page', () => {
     expect(texts()).toContain(first.name);
   });
 
-  it('removes the cover and announces nothing when the viewport cannot open', async () => {
+  it('removes the cover, announces nothing and says so when the viewport cannot open', async () => {
     const index = await openOffice();
     vi.spyOn(PyxViewportControl.prototype, 'IsOpen').mockReturnValue(false);
     vi.spyOn(PyxViewportControl.prototype, 'OpenView').mockImplementation(() => FrameworkPromise.Reject('No'));
@@ -250,6 +250,8 @@ describe('the model index page', () => {
     host.send('PyxClientFx.Message.ViewOpened', { viewportHandle: TessivaneUi.GetPyxViewport()!.GetViewportHandle() });
     await host.settle();
     expect([sent(ANNOUNCEMENT), sent('Tessivane.Command.OpenView'), isCovered()]).toEqual([[], [], false]);
+    expect(host.dialogs.topmost?.message).toContain('could not be opened');
+    host.dialogs.topmost?.press('OK');
   });
 
   it("comes back when the host refuses to open the model's frontstage", async () => {

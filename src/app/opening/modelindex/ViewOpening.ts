@@ -2,7 +2,7 @@ import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { reportHostMistake } from '../../../pyxclientfx/core/bridge/hostMistakes';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
-import { PERFLOG_FINISH, PERFLOG_START } from '../../../pyxclientfx/core/log';
+import { LOGE, PERFLOG_FINISH, PERFLOG_START } from '../../../pyxclientfx/core/log';
 import type { Promise } from '../../../pyxclientfx/core/Promise';
 import type { PyxViewportControl } from '../../../pyxclientfx/viewport/PyxViewportControl';
 import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
@@ -10,6 +10,7 @@ import { MODEL_STAGE } from '../../kit/stageIds';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import type { SavedViewInfo } from '../../views/messages';
 import { SavedViewsUi } from '../../views/SavedViewsUi';
+import { alertUnreadableModel } from '../ModelPage';
 
 const PERFORMANCE_MARK = ['Tessivane', 'Opening a view'] as const;
 
@@ -72,9 +73,11 @@ export class ViewOpening {
       waiting.End();
       this._SendModelOpenedMessage();
     });
-    viewport.OpenView().Catch(() => {
+    viewport.OpenView().Catch((status) => {
       waiting.End();
       uncover();
+      LOGE('Tessivane', `The view could not be opened (status ${status})`);
+      alertUnreadableModel();
     });
   }
 }
