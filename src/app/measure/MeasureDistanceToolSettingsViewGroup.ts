@@ -34,14 +34,19 @@ export class MeasureDistanceToolSettingsViewGroup extends MeasureSettingsViewGro
   }
 
   private _CreateAxisSwitch(): UserSwitch {
-    const control = new UserSwitch((isOn) => {
-      const value = isOn ? 1 : 0;
-      sendWithoutReply('Tessivane.Tool.Settings.Change', { tool: TOOL, setting: 'showXYZDistance', value });
-    });
+    const control = new UserSwitch(sendShowsAxes);
     this.Lifetime.Guard(PyxClientFx.LocalState.GetValue('Vantrel.Tessivane', STORAGE_KEY)).Then(
-      (isOn) => control.ShowStored(Boolean(isOn)),
+      (isOn) => {
+        // The tool starts without the parts, and may not read the stored value itself.
+        if (control.ShowStored(Boolean(isOn)) && isOn) sendShowsAxes(true);
+      },
       () => {},
     );
     return control;
   }
+}
+
+function sendShowsAxes(isOn: boolean): void {
+  const value = isOn ? 1 : 0;
+  sendWithoutReply('Tessivane.Tool.Settings.Change', { tool: TOOL, setting: 'showXYZDistance', value });
 }

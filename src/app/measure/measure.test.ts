@@ -104,9 +104,14 @@ test('the parts along the axes follow the switch, which is remembered, and secti
   expect(results()[1]).toEqual(['Segment 1', '1.414 m', '1.000 m', '0.000 m', '1.000 m']);
   expect(widget().sections.map(({ expanded }) => expanded)).toEqual([false, true]);
 
+  host.sent.length = 0;
   await startTool('MeasureDistanceTool');
   await tapNear(RED_TOP, GREEN_TOP);
   expect(results()[0]).toHaveLength(5);
+  // A host that doesn't read the stored value itself learns it from the switch.
+  expect(host.sent).toContainEqual(
+    expect.objectContaining({ data: { tool: 'Tools:MeasureDistanceTool', setting: 'showXYZDistance', value: 1 } }),
+  );
 });
 
 test('the switch keeps what the user chooses before its stored state has arrived', async () => {
