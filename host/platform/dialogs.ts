@@ -143,9 +143,15 @@ export function dialogServices(host: ViewHost): PlatformMethods {
     createSpecialDialog: (_context: JavaScriptUiContext, id: number, json: string) => {
       const { title, message, buttons }: DialogOptions = JSON.parse(json);
       const tell = (key: string) => callObject(id, '_OnOptionPicked', 'Boolean', [key]);
+      // "OK" only closes a message that also offers its details.
+      const hasDetails = buttons.some(({ key }) => key === 'DETAILS');
       const dialog = new AlertDialog(
         host.dialogs,
-        buttons.map(({ key, ...button }) => ({ ...button, pick: () => tell(key) })),
+        buttons.map(({ key, text, isCancel = hasDetails && key === 'OK' }) => ({
+          text,
+          isCancel,
+          pick: () => tell(key),
+        })),
       );
       dialog.title = title ?? '';
       dialog.message = message ?? '';

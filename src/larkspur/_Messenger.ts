@@ -78,7 +78,7 @@ export class _Messenger {
   public ShowErrorOkDetails(error: ServiceError): void {
     const { BUTTON_OK, BUTTON_Details } = _Messenger.L10N;
     const buttons = [
-      { key: OK, text: BUTTON_OK, isCancel: true },
+      { key: OK, text: BUTTON_OK },
       { key: DETAILS, text: BUTTON_Details },
     ];
     Dialog.CustomDialog(JSON.stringify({ title: error.MessageTitle, message: error.Message, buttons }), (key) => {
