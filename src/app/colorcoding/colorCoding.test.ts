@@ -174,14 +174,24 @@ describe('with two stored visualizations', () => {
     await host.settle(1000);
     expect([listed(), colors(), offers(LEGEND)]).toEqual([['Light'], [2, GREY, GREY], true]);
     expect(sent('DataViz.Query.ShowDataViz')).toEqual([]);
+    await press(LEGEND);
     await others.delete('visualization', light);
     await host.settle(1000);
-    expect([listed(), colors(), offers(LEGEND)]).toEqual([[], PLAIN, false]);
+    expect([listed(), colors(), offers(LEGEND), offers('Hide all')]).toEqual([[], PLAIN, false, false]);
   });
 
   test('lists them when the model is opened again, and starts in its own colours', async () => {
     view = await showModel(host, undefined, host.engine.source!.srcPath);
     expect([listed(), colors(), offers(LEGEND)]).toEqual([['Heavy', 'Light'], PLAIN, false]);
+  });
+
+  test('isolates nothing in the next model, although the former one was isolated', async () => {
+    await press(LEGEND, 'Isolate');
+    await closePopup();
+    host.ui.openStage('open');
+    await host.settle(1000);
+    view = await showModel(host);
+    expect(DataVizUi.DisplayBackgroundElements).toBe(true);
   });
 
   test('keeps the colours, the switches and the selection during a visit to another page', async () => {

@@ -59,13 +59,15 @@ export class DataVizLegendField extends ButtonStatusField {
     DataVizUi.DataViz?.SetDataVizLegendDialog(dialog);
   }
 
-  /** Forgets the popup, but does not dismiss it. */
+  /** Forgets the popup, and dismisses it if its visualization is withdrawn. */
   CloseLegend({ hide }: { hide?: boolean }): void {
+    const dialog = this.m_dialog;
     this.m_dialog = null;
     DataVizUi.DataViz?.SetDataVizLegendDialog(null);
     if (!hide) return;
     DataVizUi.DisplayBackgroundElements = true;
     this.m_button.Hide();
     this.m_dataViz = null;
+    dialog?.Dismiss();
   }
 }

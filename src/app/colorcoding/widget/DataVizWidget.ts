@@ -326,6 +326,8 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
 
   private CloseDataVizLegendDialog(): void {
     this.dataVizLegendDialog = null;
+    // The legend's field resets this too, but may have been destroyed with its frontstage.
+    DataVizUi.DisplayBackgroundElements = true;
     sendToUiThread('DataViz.Messages.CloseLegend', { hide: true });
   }
 
