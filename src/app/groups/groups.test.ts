@@ -182,6 +182,7 @@ describe('the organizer', () => {
     for (const selection of [[a1], [a1, a2], [a1, a2, folder], [folder]]) {
       vi.spyOn(view, 'GetSelectedItems').mockReturnValue(selection);
       view.SelectionChanged();
+      if (selection.length === 3) expect(view.SelectedClasses()).toEqual(['CustomGroup', 'CustomGroupFolder']);
     }
     expect(calls).toEqual(['+A', '-A', '-A', '+B']);
   });

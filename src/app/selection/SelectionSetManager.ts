@@ -15,6 +15,8 @@ export class SelectionSetManager {
   /** In order of addition. An id may occur more than once; a number and a text are never equal. */
   private static s_selectedElements: ElementId[] = [];
   private static s_ignoreSelectionChanged = false;
+  /** Scripts set this to the element that is to be selected again when the user leaves the redline. */
+  public static s_lastSelectedElementId: ElementId = '';
 
   constructor() {
     PyxClientFx.Messages.AddHandlerFunction('Tessivane.Method.ElementInfo', (message) => {

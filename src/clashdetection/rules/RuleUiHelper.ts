@@ -6,7 +6,7 @@ import { Utilities } from '../core/Utilities';
 import type { ClassInfo, ClassInfoMap, PropertyInfo, RelatedItemsDisplay } from './messages';
 import { primitiveToString, stringToPrimitive } from './primitiveValues';
 import { findRuleDefinition, readRuleDefinitions } from './ruleDefinitions';
-import { describeRule } from './ruleDescription';
+import { createParameterLink, describeRule } from './ruleDescription';
 import { entryOf, type StoredRule } from './ruleRecords';
 import type { RuleParameters } from './values';
 
@@ -27,6 +27,7 @@ export class RuleUiHelper {
 
   static ReadRuleDefinitions = readRuleDefinitions;
   static GenerateRuleDescriptionForDisplay = describeRule;
+  public static _CreateLinkToSendJson = createParameterLink;
   static StringToPrimitiveType = stringToPrimitive;
   static PrimitiveTypeToString = primitiveToString;
 
@@ -78,7 +79,7 @@ export class RuleUiHelper {
   }
 
   /** Appends a class and its ancestors to the list, depth first, each once. */
-  private static GatherBaseClasses(list: ClassInfo[], classInfo: ClassInfo | undefined, classMap: ClassInfoMap): void {
+  public static GatherBaseClasses(list: ClassInfo[], classInfo: ClassInfo | undefined, classMap: ClassInfoMap): void {
     if (!classInfo || list.includes(classInfo)) return;
     list.push(classInfo);
     for (const key of classInfo.BaseClassKeys ?? [])

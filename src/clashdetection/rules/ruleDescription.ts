@@ -5,7 +5,7 @@ const LINK_TARGET = 'pyxclientfx://sendjson?data=';
 const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
 
 /** Returns an anchor whose press hands the data to the rich text box's owner. The label is markup. */
-function createParameterLink(data: ParameterLink | null | undefined, label: string): string {
+export function createParameterLink(data: ParameterLink | null | undefined, label: string): string {
   const encoded = encodeURIComponent(JSON.stringify(data ?? null)).replaceAll("'", '%27');
   return `<a href="${LINK_TARGET}${encoded}">${label}</a>`;
 }

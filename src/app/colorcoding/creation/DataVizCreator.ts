@@ -56,7 +56,7 @@ export class DataVizCreator {
     );
   }
 
-  private OfferCriteria(criteria: ClassEntry[] | null | undefined): void {
+  OfferCriteria(criteria: ClassEntry[] | null | undefined): void {
     if (!criteria) return;
     this.m_classes = criteria.map((entry) => ({
       ...entry,
@@ -65,7 +65,7 @@ export class DataVizCreator {
     this.m_picker?.SetClasses(this.m_classes);
   }
 
-  private VisualizeProperty(request: PropertyRequest): void {
+  VisualizeProperty(request: PropertyRequest): void {
     this.m_owner.Send('DataViz.Query.GetDistinctValues', request).Then(
       (values) => this.CheckValueCount(values),
       () => LOGW('The values of the property could not be loaded'),
@@ -86,7 +86,7 @@ export class DataVizCreator {
     } else this.CreateFromValues(values);
   }
 
-  private CreateFromValues(values: DistinctValues): void {
+  CreateFromValues(values: DistinctValues): void {
     const dataViz = new DataVizData();
     setNameAndCategory(dataViz, values.DisplayLabel, values.ClassLabel);
     const request = { Count: countDistinctValues(values), ...(values.IsScale && { IsScale: true }) };
@@ -100,7 +100,7 @@ export class DataVizCreator {
   }
 
   /** `color` is 0xRRGGBB. */
-  private VisualizeSearchResults(color: number): void {
+  VisualizeSearchResults(color: number): void {
     const dataViz = DataVizUi.TempDataViz;
     if (!dataViz) return;
     for (const rule of rulesOf(dataViz)) setRuleColor(rule, color);
@@ -118,17 +118,17 @@ export class DataVizCreator {
 }
 
 /** The visualization is listed when the host next sends its headers. */
-function addUserDataViz(dataViz: DataVizData): void {
+export function addUserDataViz(dataViz: DataVizData): void {
   addUiProperties(dataViz);
   storeUserDataViz(dataViz);
   DataVizUi.TempDataViz = null;
 }
 
-function addUiProperties(dataViz: DataVizData): void {
+export function addUiProperties(dataViz: DataVizData): void {
   for (const rule of rulesOf(dataViz)) Object.assign(rule, { IsDisplayed: true, Count: 0 });
 }
 
-function storeUserDataViz(dataViz: DataVizData): void {
+export function storeUserDataViz(dataViz: DataVizData): void {
   dataViz.Header.IsShared = false;
   dataViz.AuxData.IsMine = true;
   dataViz.AuxData.IsRetrieved = true;

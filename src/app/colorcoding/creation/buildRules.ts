@@ -36,7 +36,7 @@ export function buildRules(values: DistinctValues, colors: readonly number[]): D
   return [...rules.values()];
 }
 
-function getLabelForStandardValue(standardValues: readonly StandardValue[], value: unknown): string {
+export function getLabelForStandardValue(standardValues: readonly StandardValue[], value: unknown): string {
   return standardValues.find(({ Value }) => String(Value) === String(value))?.DisplayLabel ?? String(value);
 }
 

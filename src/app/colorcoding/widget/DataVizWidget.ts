@@ -14,12 +14,13 @@ import { showSearch } from '../../kit/bars/widgetFrame';
 import { showMenuAtCorner } from '../../kit/lists/rowMenu';
 import { switchSharing } from '../../kit/switchSharing';
 import { catchUpWithOpenModel } from '../../shell/catchUpWithOpenModel';
-import { DataVizCreator } from '../creation/DataVizCreator';
+import { getLabelForStandardValue, setNameAndCategory } from '../creation/buildRules';
+import { addUiProperties, addUserDataViz, DataVizCreator, storeUserDataViz } from '../creation/DataVizCreator';
 import { type DataVizData, type DataVizFile, fromHeader } from '../data/DataVizData';
 import { type DataVizController, type DataVizLegend, DataVizUi } from '../data/DataVizUi';
 import { convertOlderRules, rulesOf } from '../data/rules';
 import type { Dialog } from '../kit/Dialog';
-import type { DistinctValues, ShowReply, ShowRequest } from '../messages';
+import type { ClassEntry, DistinctValues, PropertyRequest, ShowReply, ShowRequest } from '../messages';
 import { DataVizL10n } from '../strings';
 import { BusyIndicators } from './BusyIndicators';
 import { ItemView } from './ItemView';
@@ -392,7 +393,26 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   public ShowDataVizFromPropertyDialog(parentDialog?: Dialog, onCreateCallback?: () => void): void {
     this.m_creator.ShowPropertyDialog(parentDialog, onCreateCallback);
   }
+  /** Offers the classes and properties in the open property dialog. */
+  public OnLoadSearchCriteria(criteria?: ClassEntry[] | null): void {
+    this.m_creator.OfferCriteria(criteria);
+  }
+  public OnVisualizeProperty(request: PropertyRequest): void {
+    this.m_creator.VisualizeProperty(request);
+  }
   OnGetDistinctValues(reply: DistinctValues): void {
     this.m_creator.CheckValueCount(reply);
   }
+  public CreateUserDataViz(reply: DistinctValues): void {
+    this.m_creator.CreateFromValues(reply);
+  }
+  /** `color` is 0xRRGGBB. */
+  public OnVisualizeTempDataViz(color: number): void {
+    this.m_creator.VisualizeSearchResults(color);
+  }
+  public readonly GetLabelForStandardValue = getLabelForStandardValue;
+  public readonly SetDataVizNameAndCategoryFromPropertyLabel = setNameAndCategory;
+  public readonly AddUserDataViz = addUserDataViz;
+  public readonly AddCustomUiPropertiesToDataViz = addUiProperties;
+  public readonly CacheUserDataViz = storeUserDataViz;
 }

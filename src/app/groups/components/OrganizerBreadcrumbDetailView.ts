@@ -72,7 +72,7 @@ export class OrganizerBreadcrumbDetailView extends RulesDrivenBreadcrumbDetailVi
   }
 
   /** The root's row appears again after the hierarchy was reloaded, and then the entered nodes are gone. */
-  private CacheNavigationRootNode(node: TreeNodeItem): void {
+  public CacheNavigationRootNode(node: TreeNodeItem): void {
     if (node === this.m_pendingTarget) return;
     this.m_navigationRoot = node;
     this._MoveTo(node, []);
@@ -115,12 +115,16 @@ export class OrganizerBreadcrumbDetailView extends RulesDrivenBreadcrumbDetailVi
 
   // Selection
 
-  private GetClassNameFromNodeData(node: TreeNodeItem): string {
+  public GetClassNameFromNodeData(node: TreeNodeItem): string {
     return ItemFromNode(node).className;
   }
 
+  public SelectedClasses(): string[] {
+    return [...this.SelectedClassesSummary().keys()];
+  }
+
   /** The number of selected rows of each class. */
-  private SelectedClassesSummary(): Map<string, number> {
+  public SelectedClassesSummary(): Map<string, number> {
     const summary = new Map<string, number>();
     for (const node of this.GetSelectedItems()) {
       const className = this.GetClassNameFromNodeData(node);

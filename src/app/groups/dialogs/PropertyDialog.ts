@@ -7,11 +7,16 @@ const WIDTH = 450;
 
 /** Lets the user pick one more property for a generated group. */
 export class PropertyDialog extends BaseFilteredListDialog {
-  /** Read anew each time, as the texts are translated after this class is loaded. */
+  // Both are read anew each time, as the texts are translated after this class is loaded.
+
+  /** What the class filter offers before there are properties. */
+  public static get PropertyOptions(): string[] {
+    return [groupWidgetStrings.Texts.TEXT_AllClasses];
+  }
   static get Configuration(): Readonly<FilterOptions> {
     return {
       useDropDownFilter: true,
-      dropDownFilterOptions: [groupWidgetStrings.Texts.TEXT_AllClasses],
+      dropDownFilterOptions: PropertyDialog.PropertyOptions,
       useSearchBar: true,
     };
   }
@@ -44,7 +49,7 @@ export class PropertyDialog extends BaseFilteredListDialog {
   /** The options of the class filter. */
   GetClassNames(): string[] {
     const labels = new Set(this.m_allProperties.map(({ label }) => label));
-    return [groupWidgetStrings.Texts.TEXT_AllClasses, ...[...labels].sort()];
+    return [...PropertyDialog.PropertyOptions, ...[...labels].sort()];
   }
 
   /** A class option also keeps the classes whose labels contain its text. */

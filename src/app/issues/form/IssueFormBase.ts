@@ -117,6 +117,11 @@ export abstract class IssueFormBase extends ContainerView {
     if (uiContext().IsAndroidPlatform() && screenContainer().GetHeight() < TALL_SCREEN) this._ReachBottomOfScreen();
   }
 
+  /** A form that closes does this itself. */
+  public UnregisterKeyboardListeners(): void {
+    this.m_keyboardListeners.End();
+  }
+
   // Loading
 
   LoadForm(): void {

@@ -3,6 +3,7 @@ import { LOGI } from '../../../pyxclientfx/core/log';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { findTopmostClosableView } from '../../../pyxclientfx/views/helpers/closableViews';
 import { uiContext } from '../../../yarrowui/core/uiContext';
+import type { CommentsTab } from '../../../yarrowui/issues/CommentsTab';
 import type { IssueComment } from '../../../yarrowui/issues/records';
 import type { ElementId } from '../../selection/messages';
 import type { FormResult } from '../messages';
@@ -53,8 +54,14 @@ export abstract class PunchListFormBase extends IssueFormBase {
     if (uiContext().IsWpfPlatform()) this._CloseOnEscape();
   }
 
+  public GetDetailsPanel(): ContainerView {
+    return this.detailsPanel;
+  }
   GetAttachmentPanel(): AttachmentsPageBase {
     return this.attachmentsPanel;
+  }
+  public GetCommentsPanel(): CommentsTab {
+    return this.commentsPanel;
   }
 
   override Present(hideModalBackingView?: boolean): void {

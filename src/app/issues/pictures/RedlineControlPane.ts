@@ -1,6 +1,7 @@
 import { sendRequest, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { uiContext } from '../../../yarrowui/core/uiContext';
+import { SelectionSetManager } from '../../selection/SelectionSetManager';
 import { LargeButtonPane } from './LargeButtonPane';
 
 /** Runs the redline frontstage: the user draws on the picture, and the button attaches it. */
@@ -32,6 +33,12 @@ export class RedlineControlPane extends LargeButtonPane {
     RedlineControlPane.InitiatorAction = null;
     sendWithoutReply('Tessivane.Method.CloseRedline', {});
     if (this.isRedlineSaved || !uiContext().IsWpfPlatform()) startTool('PyxTools', 'Select');
+    this._SelectElementAgain();
     super.OnDestroy();
+  }
+
+  private _SelectElementAgain(): void {
+    const { s_lastSelectedElementId: id } = SelectionSetManager;
+    if (id) sendWithoutReply('Tessivane.METHOD.SelectElements', { elementIds: [id], ignoreOnSelectionChanged: false });
   }
 }

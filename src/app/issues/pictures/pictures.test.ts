@@ -2,12 +2,14 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { Files } from '../../../../host/platform/Files';
 import { Attachments } from '../../../../host/services/pictures/Attachments';
 import { appUser } from '../../../../test/appUser';
+import { RED } from '../../../../test/features/openViewport';
 import { showModel } from '../../../../test/features/showModel';
 import { type AppHost, startApp } from '../../../../test/startApp';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { sendRequest } from '../../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { uiContext } from '../../../yarrowui/core/uiContext';
+import { SelectionSetManager } from '../../selection/SelectionSetManager';
 import { RedlineControlPane } from './RedlineControlPane';
 import { requestPhoto } from './requestPhoto';
 
@@ -85,6 +87,16 @@ it('takes another screenshot after going back, and runs the initiator once', asy
 
   expect([sent('Tessivane.Method.CreateRedline').length, initiator.mock.calls.length]).toEqual([2, 1]);
   expect([host.ui.topStageId, saved]).toEqual(['3dModel', []]);
+});
+
+it('selects the element that a script has named once the user leaves the redline', async () => {
+  const { selection, model } = host.viewing.requireScene();
+  SelectionSetManager.s_lastSelectedElementId = model.ids[RED];
+  await openStage('screenshot');
+  await capture();
+  await user.press(BACK, BACK);
+  SelectionSetManager.s_lastSelectedElementId = '';
+  expect([...selection.elements]).toEqual([RED]);
 });
 
 it('keeps the strokes and allows another try when saving fails', async () => {

@@ -4,12 +4,14 @@ import type { PickedMedia } from '../../../../host/services/media/FormMedia';
 import { BLUE, GREEN, issueUser, RED } from '../../../../test/features/issueScreens';
 import { showModel } from '../../../../test/features/showModel';
 import { signIn } from '../../../../test/features/signIn';
+import { findViews } from '../../../../test/screen';
 import { type AppHost, startApp } from '../../../../test/startApp';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { hasUnsavedInput } from '../../../pyxclientfx/views/helpers/unsavedInput';
 import { PunchlistUi } from '../strings';
 import type { IssuesWidget } from './IssuesWidget';
+import { PunchListForm } from './PunchListForm';
 
 vi.setConfig({ testTimeout: 30_000 });
 
@@ -170,6 +172,15 @@ describe('the list', () => {
 });
 
 describe('the form', () => {
+  it('hands its pages to scripts', async () => {
+    await user.select(RED);
+    await user.press('New issue', 'Issue');
+    const [form] = findViews(PunchListForm);
+    const pages = [form.GetDetailsPanel(), form.GetAttachmentPanel(), form.GetCommentsPanel()];
+    expect(pages.map((page) => page.IsVisible())).toEqual([true, false, false]);
+    await user.press('Cancel');
+  });
+
   it.each([
     [[], l10n.ALERT_SelectElementForIssue_Message],
     [[RED, GREEN], l10n.ALERT_SelectedElementsForIssue_Message],

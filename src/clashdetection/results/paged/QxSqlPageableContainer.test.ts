@@ -76,6 +76,7 @@ test('loads each page once, binds only the ids that it has, and drops the oldest
   expect(await rows).toEqual([['h'], ['i'], ["'"]]);
   expect(statements().map(({ data }) => data.bindings.length)).toEqual([5, 2]);
   expect(list.cachedPages.map(({ index }) => index)).toEqual([1, 2]);
+  expect([0, 2].map((index) => list.GetPageFromCache(index)?.index)).toEqual([undefined, 2]);
 });
 
 test('a failed page answers with no row, and is loaded again by the next request', async () => {

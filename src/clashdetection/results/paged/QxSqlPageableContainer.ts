@@ -134,6 +134,9 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
     this.m_cache.Fill(pageIndex, callback);
   }
 
+  public GetPageFromCache(pageIndex: number): Page | undefined {
+    return this.m_cache.Find(pageIndex);
+  }
   get cachedPages(): readonly Page[] {
     return this.m_cache.pages;
   }

@@ -19,6 +19,8 @@ export class ClashResultsPane extends ResultsPaneBase {
   protected override readonly m_name = 'ClashResultsPane';
   private m_lastSelected?: ResultRecord;
 
+  public OnFolderButtonPress(): void {}
+
   /** Covers the pane while the table loads. */
   private SetTableViewLoading(isLoading: boolean): Promise<void> {
     if (isLoading !== this.isTableViewLoading) {

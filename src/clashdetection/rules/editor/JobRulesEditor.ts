@@ -11,6 +11,7 @@ import { alignEdges } from '../../../pyxclientfx/views/helpers/edges';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
 import { AsyncManager } from '../../core/AsyncManager';
+import { formatDistance, parseDistance } from '../../core/distances';
 import { l10n } from '../../core/l10n';
 import type { InstanceId } from '../../core/messages';
 import { UiTheme } from '../../core/UiTheme';
@@ -26,6 +27,7 @@ import { NameRow } from './NameRow';
 import { NewRuleDialog } from './NewRuleDialog';
 import type { RulesOwner } from './RuleDialog';
 import { RuleRow } from './RuleRow';
+import { hasValidParameters } from './ruleTemplates';
 import { TouchingControls } from './TouchingControls';
 
 const WIDTH = 600;
@@ -184,6 +186,10 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     return this.addRuleDialog?.AddNewRule() ?? Promise.Resolve();
   }
 
+  public ValidateRuleParameters(rule: Pick<Rule, 'definition' | 'parameters'>): boolean {
+    return hasValidParameters(rule);
+  }
+
   /** Fulfils after a refusal too, which it reports. */
   _SaveRule({ id, summary, parameters }: StoredRule): Promise<unknown> {
     const request = { ruleId: id, rule: { summary, parameters } };
@@ -212,6 +218,14 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
 
   _SaveSuppressTouching(isSuppressing: boolean): Promise<unknown> {
     return this.m_touching._SaveSuppressTouching(isSuppressing);
+  }
+
+  /** Resolves with storage units. A negative entry is refused with the reason "negativeValue". */
+  public _ParseTolerance(text: string): Promise<{ value: number }> {
+    return parseDistance(text);
+  }
+  public _FormatTolerance(value?: number): ReturnType<typeof formatDistance> {
+    return formatDistance(value);
   }
 
   _CreateTouchingToleranceUI(): ContainerView {

@@ -141,7 +141,7 @@ export class HubOverlay extends ContainerView {
     this.Hide();
   }
 
-  private TranslateHub(x: number, y: number, docked: boolean, reposition: boolean): void {
+  public TranslateHub(x: number, y: number, docked: boolean, reposition: boolean): void {
     // The screen already has a size even if the overlay has never been shown.
     const screen = this.GetParent() ?? this;
     this.m_hubCenter = reposition
@@ -187,6 +187,13 @@ export class HubOverlay extends ContainerView {
 
   HasPopUpZone(): boolean {
     return this.m_popUpOctantIndex !== NO_OCTANT;
+  }
+  /** Also true for an octant without a zone. */
+  public HasHoveredOctant(): boolean {
+    return this.m_marks.Hovered !== NO_OCTANT;
+  }
+  public HasFocusedOctant(): boolean {
+    return this.m_marks.Focused !== NO_OCTANT;
   }
 
   /** Replaces the hub with an octant's zone, once the host has agreed. */

@@ -93,6 +93,9 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
   _OnZoneStateChanged(): boolean {
     return this._OnZonesChanged();
   }
+  public _OnZoneMerged(): boolean {
+    return this._OnZonesChanged();
+  }
   _OnZoneUnmerged(): boolean {
     return this._OnZonesChanged();
   }
@@ -116,7 +119,7 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
   }
 
   /** Asks the host to add a zone to a merged one. */
-  private AddToMergedZone(mergedZone: ConfigurableUiMergedZone, zone: ZoneCell): void {
+  public AddToMergedZone(mergedZone: ConfigurableUiMergedZone, zone: ZoneCell): void {
     if (!isZone(zone)) return;
     this.m_withinZoneMerging = true;
     mergedZone.AddZone(zone, () => this._EndMerge());

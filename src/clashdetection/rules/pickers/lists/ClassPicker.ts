@@ -30,6 +30,11 @@ export class ClassPicker extends SearchableListPicker<ClassEntry, ClassKeyValue>
     this._SelectFirst((entry) => entry.className === value.className && entry.schemaName === value.schemaName);
   }
 
+  /** The text must be in lower case. */
+  public GetFilteredClassInfos(text: string): ClassEntry[] {
+    return this._Filter(text);
+  }
+
   protected override _ValueOf({ schemaName, className }: ClassEntry): ClassKeyValue {
     return { schemaName, className };
   }

@@ -54,6 +54,11 @@ export class PropertyNamePicker extends SearchableListPicker<NameEntry, SingleVa
     return Array.from(labels, ([propertyName, DisplayLabel]) => ({ propertyName, DisplayLabel }));
   }
 
+  /** The text must be in lower case. */
+  public GetFilteredProperties(text: string): NameEntry[] {
+    return this._Filter(text);
+  }
+
   protected override _ValueOf({ propertyName }: NameEntry): SingleValue<string> {
     return { value: propertyName };
   }

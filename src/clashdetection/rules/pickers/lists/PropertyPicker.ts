@@ -38,6 +38,11 @@ export class PropertyPicker extends SearchableListPicker<PropertyEntry, Property
     return sortByLabel(entries);
   }
 
+  /** The text must be in lower case. */
+  public GetFilteredRelatedProperties(text: string): PropertyEntry[] {
+    return this._Filter(text);
+  }
+
   protected override _ValueOf({ relationshipPath, propertyName }: PropertyEntry): PropertyKeyValue {
     return { relationshipPath, propertyName };
   }

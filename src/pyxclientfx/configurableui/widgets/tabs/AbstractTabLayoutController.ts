@@ -51,11 +51,20 @@ export abstract class AbstractTabLayoutController {
   abstract _SetOuterInset(view: View, inset: number, isPercent?: boolean): void;
   abstract _SetInnerInset(view: View, inset: number, isPercent?: boolean): void;
 
-  private GetOuterCorners(): Corners {
+  public GetStartCorners(): Corners {
+    return this._GetStartOuterCorner() | this._GetStartInnerCorner();
+  }
+  public GetEndCorners(): Corners {
+    return this._GetEndOuterCorner() | this._GetEndInnerCorner();
+  }
+  public GetOuterCorners(): Corners {
     return this._GetStartOuterCorner() | this._GetEndOuterCorner();
   }
+  public GetInnerCorners(): Corners {
+    return this._GetStartInnerCorner() | this._GetEndInnerCorner();
+  }
   /** The corner of the widget that meets the first tab. */
-  private GetTabAttachmentCorner(): Corners {
+  public GetTabAttachmentCorner(): Corners {
     return this._GetStartOuterCorner();
   }
 
