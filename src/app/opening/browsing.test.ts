@@ -10,6 +10,7 @@ import { ProjectHandler } from '../../larkspur/projects/ProjectHandler';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import type { BrowseViewGroup } from './browse/BrowseViewGroup';
 import type { FavoriteTile } from './browse/favoriteButton';
+import type { RepositoryEntry } from './browse/navigationItems';
 import { BytesFromSizeString } from './browse/navigationItems';
 import type { OpenPageViewGroup } from './open/OpenPageViewGroup';
 import { FormatServerUrl } from './repositories/FormatServerUrl';
@@ -54,10 +55,22 @@ describe('the browse page', () => {
     expect(texts()).toContain('PL-1040 Whole Site.kelvra');
     await tap('Project Share');
     await tap('Archive');
-    browse.m_repositoryBrowser?.RefreshKSVNavigationItems();
+    browse.RefreshKSVNavigationItems();
     await host.settle();
     expect(path()).toEqual(['Project Share', 'Archive']);
     expect(texts()).toContain('There are no models in this folder.');
+  });
+
+  it('lets scripts walk into a folder', async () => {
+    const browse = await browseShare('Models');
+    const { id } = browse.m_picker.GetItem(
+      browse.m_picker.FindPosition(({ name }) => name === 'Site'),
+    ) as RepositoryEntry;
+    expect(browse.IsShortcutInKsvShortcutPath(id)).toBe(false);
+    browse.NavigateToKsvShortcut(id, 'Site');
+    await host.settle();
+    expect([browse.CurrentKsvShortcut()?.Id, browse.IsShortcutInKsvShortcutPath(id)]).toEqual([id, true]);
+    expect(texts()).toContain('PL-1040 Whole Site.kelvra');
   });
 
   it('stays where the breadcrumb has led, although a folder was pressed just before', async () => {

@@ -14,7 +14,14 @@ import { ModelPage } from '../ModelPage';
 import { addPaneBelow, followNarrowness, STRIP_HEIGHT, smallMargin, TRANSPARENT } from '../pageLayout';
 import type { BrowseParams } from '../pageParams';
 import { browseStrings } from '../strings';
+import { DownloadModel } from './downloadModel';
 import { type FavoriteTile, toggleMark, UpdateFavoriteButtonImage, withFavoriteButton } from './favoriteButton';
+import {
+  BytesFromSizeString,
+  IsKsvNavigationItemDocument,
+  IsKsvNavigationItemKelvra,
+  IsKsvNavigationItemNavigable,
+} from './navigationItems';
 import { RepositoryBrowser } from './RepositoryBrowser';
 import { SearchStrip } from './SearchStrip';
 
@@ -166,6 +173,33 @@ export class BrowseViewGroup extends ModelPage {
     if (this.IsBrowsingKsvProject()) modelInfo.ksvShortcutPath = [...this.m_ksvShortcutPath];
     this._LoadPage('KelvraIndex', { modelInfo, projectInfo: this.m_project, lastPageName: this.m_title });
   }
+
+  // The folders of a repository. Without one, these do nothing.
+
+  public RefreshKSVNavigationItems(): void {
+    this.m_repositoryBrowser?.RefreshKSVNavigationItems();
+  }
+  /** Lists the item's children. The item joins the path unless it is in it. */
+  public NavigateToKsvShortcut(id: string, label: string): void {
+    this.m_repositoryBrowser?.NavigateToKsvShortcut(id, label);
+  }
+  /** Opens a document's only file, or lets the user choose one. */
+  public GetFilesForDocument(id: string, name: string): void {
+    this.m_repositoryBrowser?.GetFilesForDocument(id, name);
+  }
+  public DownloadModel(id: string, onDownloaded: (model: ModelInfo) => void): void {
+    if (this.m_repositoryBrowser) DownloadModel(this.m_repositoryBrowser, id, onDownloaded);
+  }
+  public CurrentKsvShortcut(): RepositoryStep | undefined {
+    return this.m_repositoryBrowser?.CurrentKsvShortcut();
+  }
+  public IsShortcutInKsvShortcutPath(id: string): boolean {
+    return this.m_repositoryBrowser?.IsShortcutInKsvShortcutPath(id) ?? false;
+  }
+  public readonly IsKsvNavigationItemNavigable = IsKsvNavigationItemNavigable;
+  public readonly IsKsvNavigationItemDocument = IsKsvNavigationItemDocument;
+  public readonly IsKsvNavigationItemKelvra = IsKsvNavigationItemKelvra;
+  public readonly BytesFromSizeString = BytesFromSizeString;
 
   private _Arrange(isNarrow: boolean): void {
     this.m_panes.toolbarBottom.Arrange(isNarrow);

@@ -103,7 +103,7 @@ export class RepositoryBrowser {
    * Lists an item's children and appends the item to the path, unless it is in the path already. A listing that a press
    * on an item has led to is dropped when the next press ends its `selection`.
    */
-  private NavigateToKsvShortcut(id: string, label: string, selection?: Lifetime): void {
+  NavigateToKsvShortcut(id: string, label: string, selection?: Lifetime): void {
     const listingNumber = ++this.m_listingCount;
     const show = (response?: NavigationItem[][]) => {
       if (listingNumber !== this.m_listingCount || selection?.IsEnded) return this.m_picker.DismissLoadingView();
@@ -137,11 +137,11 @@ export class RepositoryBrowser {
 
   // The path
 
-  private CurrentKsvShortcut(): RepositoryStep {
+  CurrentKsvShortcut(): RepositoryStep {
     return this.m_path[this.m_path.length - 1];
   }
 
-  private IsShortcutInKsvShortcutPath(id: string): boolean {
+  IsShortcutInKsvShortcutPath(id: string): boolean {
     return this.m_path.some(({ Id }) => Id === id);
   }
 
@@ -206,7 +206,7 @@ export class RepositoryBrowser {
   }
 
   /** Opens a document's only file, or lets the user choose one. */
-  private GetFilesForDocument(id: string, name: string): void {
+  GetFilesForDocument(id: string, name: string): void {
     const selection = this.m_selection.Begin();
     this.m_picker.PresentLoadingView();
     this.m_navigationHandler.GetDetailsTabData(

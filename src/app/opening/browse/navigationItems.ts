@@ -20,11 +20,11 @@ export function IsKsvNavigationItemNavigable(item: NavigationItem): boolean {
   return NAVIGABLE_TYPES.includes(item.FlurryDataType);
 }
 
-function IsKsvNavigationItemDocument(item: NavigationItem): boolean {
+export function IsKsvNavigationItemDocument(item: NavigationItem): boolean {
   return item.IconType === 'Document';
 }
 
-function IsKsvNavigationItemKelvra({ IconType, Label }: NavigationItem): boolean {
+export function IsKsvNavigationItemKelvra({ IconType, Label }: NavigationItem): boolean {
   return isModelType(IconType) || isModelType(Label.slice(Label.lastIndexOf('.') + 1));
 }
 

@@ -29,6 +29,7 @@ import {
   COMPUTER_ID,
   DEVICE_ID,
   getLocalEntries,
+  IconFileNameFromRepositoryIconType,
   IsWeftlineRepositoryItem,
   RepositoryIconTypeToFileNameMap,
   type RepositoryListItem,
@@ -43,6 +44,9 @@ export class RepositoriesViewGroup extends ModelPage {
   static lastParams: CommonParams = {};
   static readonly l10n = texts;
   static readonly RepositoryIconTypeToFileNameMap = RepositoryIconTypeToFileNameMap;
+
+  public readonly IconFileNameFromRepositoryIconType = IconFileNameFromRepositoryIconType;
+  public readonly IsWeftlineRepositoryItem = IsWeftlineRepositoryItem;
 
   readonly m_repositoryShortcutHandler = attachedFor(this.Lifetime, RepositoryShortcutHandler);
   m_projectInfo?: ProjectRecord;

@@ -31,6 +31,7 @@ interface ConnectionPage {
 export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
   static readonly l10n = texts;
   static readonly RepositoryItemView = RepositoryItemView;
+  public readonly FormatServerUrl = FormatServerUrl;
 
   /** The picked or edited record. The dialog writes into it. */
   private m_repository: RepositoryRecord | null;
