@@ -68,7 +68,7 @@ export class CollaborationAlertDialogs extends ContainerView {
     session.incomingDialogMap.set(jid, dialog);
   }
 
-  private ShowChatWindow(user: CollaborationUser): void {
+  public ShowChatWindow(user: CollaborationUser): void {
     sendToUiThread('Tessivane.Message.InvokeChatWindow', user);
   }
 

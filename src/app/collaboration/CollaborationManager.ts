@@ -27,7 +27,7 @@ export class CollaborationManager {
   }
 
   /** Replaces a dialog that is still open, as after a double press. */
-  private LaunchCollaboration(): void {
+  public LaunchCollaboration(): void {
     this.RemoveCollabMainDialog();
     const { TITLE_Collaboration, Text_Cancel } = mainDialogStrings.Texts;
     const content = new CollaborationDialogUi();

@@ -165,7 +165,7 @@ export class TessivaneUi {
   }
 
   /** Has the host refresh the items of the active task. */
-  private static UpdateActiveTask(): void {
+  public static UpdateActiveTask(): void {
     const taskManager = getManager().Frontstage()?.GetControl('taskManager');
     if (taskManager instanceof TaskManager) taskManager.GetActiveTask()?.Update();
   }

@@ -109,7 +109,7 @@ export class EditFrontstageManager implements JobEditor {
     return !!(type === 'category' ? this.m_categories : this.m_models);
   }
 
-  private HiliteJob(jobId: InstanceId, shouldForceHilite = false): void {
+  public HiliteJob(jobId: InstanceId, shouldForceHilite = false): void {
     const { showA, showB, showBackground } = JobViewSettings;
     const looksTheSame =
       showA === this.lastShowSetA && showB === this.lastShowSetB && showBackground === this.lastShowBackground;

@@ -129,7 +129,7 @@ export class JobSetWidget extends FullHeightWidget {
     return this.criteriaData;
   }
 
-  private GetJobSetCriteria(): JobSetCriteria {
+  public GetJobSetCriteria(): JobSetCriteria {
     const criteria = criteriaOf(this.criteriaData);
     criteria.categoryIds.push(...(this.m_job?.unresolved.category ?? []));
     criteria.modelIds.push(...(this.m_job?.unresolved.model ?? []));

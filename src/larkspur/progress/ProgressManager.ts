@@ -66,7 +66,7 @@ export class ProgressManager {
     if (action === this.GetPrioritizedAction(itemId)) this._BroadcastProgress(itemId);
   }
 
-  private GetPrioritizedAction(itemId: string): string | null {
+  public GetPrioritizedAction(itemId: string): string | null {
     const actions = this._progressMap.get(itemId);
     return ACTIONS_BY_PRIORITY.find((action) => actions?.has(action)) ?? null;
   }
@@ -77,18 +77,18 @@ export class ProgressManager {
     return action === null ? null : (this._progressMap.get(itemId)?.get(action)?.progress ?? null);
   }
 
-  private UpdateItemProgress(itemId: string, action: string, progress: number): void {
+  public UpdateItemProgress(itemId: string, action: string, progress: number): void {
     const entry = this._progressMap.get(itemId)?.get(action);
     if (entry) entry.progress = progress;
     else this.AddItemProgress(itemId, action, progress);
   }
 
-  private AddItemProgress(itemId: string, action: string, progress: number): void {
+  public AddItemProgress(itemId: string, action: string, progress: number): void {
     const actions = this._progressMap.get(itemId) ?? new Map();
     this._progressMap.set(itemId, actions.set(action, { progress }));
   }
 
-  private DeleteItemProgress(itemId: string, action: string): void {
+  public DeleteItemProgress(itemId: string, action: string): void {
     const actions = this._progressMap.get(itemId);
     actions?.delete(action);
     if (actions?.size === 0) this._progressMap.delete(itemId);

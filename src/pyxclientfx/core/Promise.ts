@@ -70,7 +70,7 @@ export class Promise<T = void> {
   }
 
   /** Settles like the first member that settles. */
-  private static Race<T>(members: readonly Outcome<T>[]): Promise<T> {
+  public static Race<T>(members: readonly Outcome<T>[]): Promise<T> {
     return new Promise(EnginePromise.race(members as readonly T[]) as EnginePromise<T>);
   }
 

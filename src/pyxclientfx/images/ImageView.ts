@@ -137,7 +137,7 @@ export class ImageView extends FileView {
     native.showBitmap(this, ImageView.CreateBitmapCached(path));
   }
 
-  private static CreateBitmap(path: string): HostObject | null {
+  public static CreateBitmap(path: string): HostObject | null {
     VaAssert(false, 'CreateBitmap is deprecated.');
     return native.loadBitmap(path);
   }

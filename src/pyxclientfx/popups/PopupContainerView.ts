@@ -165,7 +165,7 @@ export class PopupContainerView extends ContainerView {
   }
 
   /** Removes all of the popup's alignments without moving it. */
-  private UnsetPositionDependencies(): void {
+  public UnsetPositionDependencies(): void {
     const x = this.GetXPosition();
     const y = this.GetYPosition();
     this._FixSizeGivenByEdges();

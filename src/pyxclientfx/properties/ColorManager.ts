@@ -23,7 +23,7 @@ export class ColorManager {
   Blue: number;
   Alpha: number;
   /** Updated by `SetRGBA` and `UpdateHex`, but not by the setters of single channels. */
-  private Hex: string;
+  public Hex: string;
 
   /** Takes four channels, or with `hex` a whole colour: a packed number or a hexadecimal text. */
   constructor(hex: boolean, redOrHex: number | string, green = 0, blue = 0, alpha = 255) {
@@ -82,7 +82,7 @@ export class ColorManager {
     this.UpdateHex();
   }
 
-  private UpdateHex(): void {
+  public UpdateHex(): void {
     this.Hex = ColorManager.RGBAToHex(this.Red, this.Green, this.Blue, this.Alpha);
   }
 

@@ -232,7 +232,7 @@ export class TableView
   GetFalseText(): string | undefined {
     return this.m_l10nFalse;
   }
-  private DetermineForegroundColor(
+  public DetermineForegroundColor(
     row: TableRowItem,
     cell: CellItem | null,
     _position: number,
@@ -245,7 +245,7 @@ export class TableView
       (row.isDisabled ? colors.TableRowDisabledForegroundColor : colors.TableRowForegroundColor)
     );
   }
-  private DetermineBackgroundColor(
+  public DetermineBackgroundColor(
     row: TableRowItem,
     cell: CellItem | null,
     position: number,

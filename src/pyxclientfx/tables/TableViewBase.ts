@@ -64,7 +64,7 @@ export abstract class TableViewBase<
   /** The number of row configurations that wait for their item. */
   m_configureItemViewCalls = 0;
   /** True from a header setup until the columns have been fitted to the table's width. */
-  private UpdateLayoutRequired = false;
+  public UpdateLayoutRequired = false;
 
   private m_columnSet: ColumnSet<Column> | null = null;
   private readonly m_columnLayout: ColumnLayout = new ColumnLayout(this);
@@ -190,7 +190,7 @@ export abstract class TableViewBase<
   public SetColumnCount(count: number): void {
     this.m_columnCount = count;
   }
-  private IsColumnIndexValid(shownPosition: number): boolean {
+  public IsColumnIndexValid(shownPosition: number): boolean {
     return this.Columns?.[shownPosition] !== undefined;
   }
   GetColumn(shownPosition: number): Column | undefined {
@@ -437,7 +437,7 @@ export abstract class TableViewBase<
     item.isSelected = false;
     this.DeselectItemAt(this._FindItemId(item));
   }
-  private DeselectItemAt(itemId: number | Nothing): void {
+  public DeselectItemAt(itemId: number | Nothing): void {
     const position = this._FindPosition(itemId);
     if (position >= 0) this.m_listView.DeselectItem(position, 0);
     this.m_listView.Update();

@@ -346,7 +346,7 @@ export class Toolbar extends ContainerView {
     this.m_overflowGroupHistory = history.filter((item) => this.IsOverflowDescendant(item)).slice(0, MAX_HISTORY_NUM);
   }
 
-  private IsOverflowDescendant(item?: IToolbarItem | null): boolean {
+  public IsOverflowDescendant(item?: IToolbarItem | null): boolean {
     if (!item?.parentId) return false;
     return (
       this.m_strip.m_overflowGroupItems.includes(item) ||

@@ -72,7 +72,7 @@ export class ToolbarGroupPanel extends ContainerView {
   }
 
   /** Goes back to the enclosing group. */
-  private UnregisterGroup(): void {
+  public UnregisterGroup(): void {
     this.m_groups.pop();
     this.m_groupItems.pop();
     this.Refresh();

@@ -158,7 +158,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   ComputeLongestNode(width: number): void {
     this.m_rows.LongestRow = Math.max(this.m_rows.LongestRow, width);
   }
-  private ResetLongestNode(): void {
+  public ResetLongestNode(): void {
     this.m_rows.LongestRow = 0;
   }
   GetTrueText(): string | undefined {
@@ -192,7 +192,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   SetShouldPropagateIsSelected(value: boolean): void {
     this.m_shouldPropagateIsSelected = value;
   }
-  private ShouldPropagateIsSelected(): boolean {
+  public ShouldPropagateIsSelected(): boolean {
     return this.m_shouldPropagateIsSelected;
   }
   /** Whether a node takes its parent's state, if that is On or Off, when its row is shown. */

@@ -285,7 +285,7 @@ export class ContainerView extends View {
   }
 
   /** Creates a container of the class and adds it to the right of the last child, or at the left edge if empty. */
-  private LoadContainerView(constructor: ConstructorOf<ContainerView>, loadParams?: unknown): void {
+  public LoadContainerView(constructor: ConstructorOf<ContainerView>, loadParams?: unknown): void {
     const container = new constructor() as ContainerView & { OnLoad?(loadParams: unknown): void };
     container.OnLoad?.(loadParams);
     const last = this.m_views.at(-1);

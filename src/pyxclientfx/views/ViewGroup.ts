@@ -214,7 +214,7 @@ export class ViewGroup extends LifetimeOwner {
     shared.s_context?.ExecuteJavaScript(filePath, () => this.PresentViewGroupByName(name, containerView, loadParams));
   }
 
-  private UnloadPresentedViewGroup(): void {
+  public UnloadPresentedViewGroup(): void {
     const group = this.m_presentedViewGroup;
     if (group && !group.__destroyed) group.Unload();
   }

@@ -364,12 +364,12 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     this.m_emptySearchDescription = text;
   }
   /** Shows the texts in place of the items. Without a title it does nothing. */
-  private SetEmptyTiles(title?: string | null, description?: string | null): void {
+  public SetEmptyTiles(title?: string | null, description?: string | null): void {
     if (!title || this.__destroyed) return;
     for (const view of this._GetBothViews()) view.Hide();
     this.m_emptyTexts.Show(title, description);
   }
-  private HideEmptyViews(): void {
+  public HideEmptyViews(): void {
     this.m_emptyTexts.Hide();
   }
 

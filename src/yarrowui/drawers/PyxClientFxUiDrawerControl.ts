@@ -127,7 +127,7 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
   }
 
   /** Makes a bottom or right drawer end where the other control's drawer begins. */
-  private AlignWith({ drawer: other }: PyxClientFxUiDrawerControl): void {
+  public AlignWith({ drawer: other }: PyxClientFxUiDrawerControl): void {
     const { drawer } = this;
     if (!drawer || !other) return;
     this.m_alignedDrawer = other;

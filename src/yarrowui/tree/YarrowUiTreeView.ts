@@ -161,7 +161,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     if (index >= 0) this.m_selectedNodesIds.splice(index, 1);
   }
 
-  private UnselectAllSelectedNodes(): void {
+  public UnselectAllSelectedNodes(): void {
     for (const node of this.m_treeData) node.isSelected = false;
     this.m_selectedNodesIds = [];
   }

@@ -50,7 +50,7 @@ export class BrowseViewGroup extends ModelPage {
   m_toolbar: Toolbar;
   m_panes: { bottom: ContainerView; toolbarBottom: SearchStrip };
   m_picker: YarrowUiProjectPicker;
-  m_repositoryBrowser: RepositoryBrowser | null = null;
+  private m_repositoryBrowser: RepositoryBrowser | null = null;
   /** The favourites: item ids in a repository, else the paths of the models. */
   m_favorites = new Set<string>();
 

@@ -49,7 +49,7 @@ export class Query implements QueryRecord {
     this.PropertyIndex = record.PropertyIndex;
   }
 
-  private static GenerateGuid(): string {
+  public static GenerateGuid(): string {
     const fourDigits = () =>
       Math.floor((1 + Math.random()) * 0x10000)
         .toString(16)

@@ -54,7 +54,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
     return this.Reload(true);
   }
 
-  private SetRequiresReload(): void {
+  public SetRequiresReload(): void {
     this.requiresReload = true;
   }
 

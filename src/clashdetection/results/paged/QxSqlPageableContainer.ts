@@ -104,7 +104,7 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
     return this._Requery();
   }
 
-  private ClearReportIdFilter(): Promise<void> {
+  public ClearReportIdFilter(): Promise<void> {
     Object.assign(this.queryInfo, { reportIdFilter: null, reportIdBindings: null });
     return this._Requery();
   }
@@ -130,7 +130,7 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
     );
   }
 
-  private FillPageAtIndex(pageIndex: number, callback: (page: Page) => void): void {
+  public FillPageAtIndex(pageIndex: number, callback: (page: Page) => void): void {
     this.m_cache.Fill(pageIndex, callback);
   }
 

@@ -22,7 +22,7 @@ export class AdjacentZoneHelper {
   }
 
   /** Whether a zone is in line with a merged zone and touches one of its ends. */
-  private static IsZoneAdjacentWithMerged(zone: ZonePlace, mergedZone: ZonePlace): boolean {
+  public static IsZoneAdjacentWithMerged(zone: ZonePlace, mergedZone: ZonePlace): boolean {
     if (mergedZone.GetColumnSpan() > 1) {
       const isInLine = zone.GetRowSpan() === 1 && zone.GetRowIndex() === mergedZone.GetRowIndex();
       return isInLine && isAtEnd(zone.GetColumnIndex(), mergedZone.GetColumnIndex(), mergedZone.GetColumnSpan());

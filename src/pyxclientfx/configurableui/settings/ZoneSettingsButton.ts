@@ -49,7 +49,7 @@ export class ZoneSettingsButton extends IrregularButton {
   }
 
   /** Shows a framework image behind the icon. */
-  private SetBackgroundImage(resource: string): void {
+  public SetBackgroundImage(resource: string): void {
     this.m_background ??= this._AddBackground();
     this.m_background.SetPath(new PlatformResourcePath(resource));
   }

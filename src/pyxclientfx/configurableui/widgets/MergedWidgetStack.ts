@@ -55,7 +55,7 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
     stack.ChangeParent(this);
   }
 
-  private InsertStackAtIndex(stack: TabbedWidgetStack, priority: number, index: number): void {
+  public InsertStackAtIndex(stack: TabbedWidgetStack, priority: number, index: number): void {
     this.m_stacks.splice(index, 0, stack);
     this.m_priorities.splice(index, 0, priority);
     this.m_activeStack ??= stack;
@@ -76,7 +76,7 @@ export class MergedWidgetStack extends ContainerView implements StackEventListen
   GetSectionCount(): number {
     return this.m_stacks.length;
   }
-  private GetStackAtIndex(index: number): TabbedWidgetStack | null {
+  public GetStackAtIndex(index: number): TabbedWidgetStack | null {
     return this.m_stacks[index] ?? null;
   }
   GetActiveStack(): TabbedWidgetStack | null {

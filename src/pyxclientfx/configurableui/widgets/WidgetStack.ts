@@ -118,7 +118,7 @@ export class WidgetStack extends ContainerView {
     return place < 0 ? this.m_widgets.length : place;
   }
 
-  private InsertWidgetAtIndex(widget: ConfigurableUiWidgetControl, index: number, autoSelect = true): void {
+  public InsertWidgetAtIndex(widget: ConfigurableUiWidgetControl, index: number, autoSelect = true): void {
     this.m_widgets.splice(index, 0, widget);
     this.AddView(widget);
     widget.Hide();

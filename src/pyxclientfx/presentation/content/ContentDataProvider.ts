@@ -45,7 +45,7 @@ export abstract class ContentDataProvider implements SelectionListener, Connecti
   // Requests
 
   /** The selection that the next requests are about. */
-  private get LastSelectionInfo(): SelectionInfo {
+  public get LastSelectionInfo(): SelectionInfo {
     this.m_lastSelectionInfo ??= describeSelection({
       ConnectionId: '',
       Source: 'Unknown',

@@ -114,7 +114,7 @@ export class GraphView extends ContainerView implements ITreeDataChangesListener
     return this.m_selection.Select(node);
   }
 
-  private SelectNodeByIdPath(ids: readonly QxId[]): Promise<unknown> {
+  public SelectNodeByIdPath(ids: readonly QxId[]): Promise<unknown> {
     return this.m_rootsLoaded.Then(() => this.m_selection.SelectByIds(ids));
   }
 

@@ -25,7 +25,7 @@ export class NavNodeKeySet {
   }
 
   /** Returns a string that is equal for all keys that identify the same thing. */
-  private ToString(key: NavNodeKey): string {
+  public ToString(key: NavNodeKey): string {
     return identifyingValues(key).map(toText).join(':');
   }
 

@@ -32,7 +32,7 @@ export abstract class PropertyPaneDataProvider extends ContentDataProvider imple
   }
 
   /** A failure gives no categories. A request that is outdated when it ends gives the current grouping. */
-  private GetCategoryFields(): Promise<CategoryFields> {
+  public GetCategoryFields(): Promise<CategoryFields> {
     if (this.m_categoryFieldsPromise) return this.m_categoryFieldsPromise;
     const id = GetUniqueNumber();
     this.m_categoryFieldsValidationId = id;

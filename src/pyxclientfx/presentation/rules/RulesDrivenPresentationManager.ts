@@ -19,11 +19,11 @@ export interface ContentOptions {
 
 /** Creates the options that bind a request to a rule set. The requests themselves go through `GetManager()`. */
 export class RulesDrivenPresentationManager extends PresentationManager {
-  private static CreateNodeOptions(rulesetId: string): NodeOptions {
+  public static CreateNodeOptions(rulesetId: string): NodeOptions {
     return { RulesetId: rulesetId, RuleTargetTree: RuleTargetTree.MainTree };
   }
 
-  private static CreateNodesListOptions(rulesetId: string, PageStart: number, PageSize: number): NodesListOptions {
+  public static CreateNodesListOptions(rulesetId: string, PageStart: number, PageSize: number): NodesListOptions {
     return { ...RulesDrivenPresentationManager.CreateNodeOptions(rulesetId), PageStart, PageSize };
   }
 

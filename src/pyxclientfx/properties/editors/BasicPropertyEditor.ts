@@ -93,7 +93,7 @@ export class BasicPropertyEditor<Input extends TextInputView = TextInputView> ex
     this.SelectAllText();
   }
 
-  private SelectAllText(): void {
+  public SelectAllText(): void {
     const { length } = this.m_textbox.GetText();
     if (length > 0) this.m_textbox.SetTextSelectionIndices(0, length);
   }

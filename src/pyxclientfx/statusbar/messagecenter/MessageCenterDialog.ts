@@ -87,7 +87,7 @@ export class MessageCenterDialog extends DialogContainerView {
     this.QueryMessages();
   }
 
-  private ShowOnlyProblems(showOnlyProblems: boolean, refresh: boolean): void {
+  public ShowOnlyProblems(showOnlyProblems: boolean, refresh: boolean): void {
     this.m_showOnlyProblemMessages = showOnlyProblems;
     this.m_problemMsgButton.SetActive(showOnlyProblems);
     this.m_allMsgButton.SetActive(!showOnlyProblems);

@@ -45,7 +45,7 @@ export class ItemsTableDataProvider implements TableDataProvider {
   }
 
   /** Returns the new number of listed rows. */
-  private AddFilteredRow(rowIndex: number): number {
+  public AddFilteredRow(rowIndex: number): number {
     return this.m_rowItemIndices.push(rowIndex);
   }
 

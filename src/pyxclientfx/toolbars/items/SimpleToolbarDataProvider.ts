@@ -36,7 +36,7 @@ export class SimpleToolbarDataProvider implements IToolbarDataProvider {
     this.NotifyToolbarDataChanged();
   }
 
-  private NotifyToolbarDataChanged(): void {
+  public NotifyToolbarDataChanged(): void {
     this.m_registeredToolbar?.Refresh();
   }
 

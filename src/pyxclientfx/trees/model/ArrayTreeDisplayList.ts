@@ -131,18 +131,18 @@ export class ArrayTreeDisplayList implements ITreeDisplayList {
   }
 
   /** Inserts a row before the index, or after the last row for -1. */
-  private AddDisplayNode(node: TreeNodeItem, index = AT_END): void {
+  public AddDisplayNode(node: TreeNodeItem, index = AT_END): void {
     if (index === AT_END) this.m_displayNodeArray?.push(node);
     else this.m_displayNodeArray?.splice(index, 0, node);
   }
 
-  private RemoveDisplayNode(node: TreeNodeItem): void {
+  public RemoveDisplayNode(node: TreeNodeItem): void {
     const row = this.FindDisplayNode(node);
     if (row >= 0) this.m_displayNodeArray?.splice(row, 1);
   }
 
   /** Returns the row at which the parent's child of that position belongs, or -1 for after the last row. */
-  private GetArrayPosition(parent: TreeNodeItem | null, position: number): number {
+  public GetArrayPosition(parent: TreeNodeItem | null, position: number): number {
     const rows = this.GetVisibleLoadedDisplayNodes();
     const parentRow = parent ? this.FindDisplayNode(parent) : -1;
     if (parent && parentRow < 0) return AT_END;
@@ -186,7 +186,7 @@ export class ArrayTreeDisplayList implements ITreeDisplayList {
   }
 
   /** Makes the nodes the rows, unless there are none, and returns their number. */
-  private ProcessDisplayRootNodesResponse(nodes: TreeNodeItem[] | null | undefined): number {
+  public ProcessDisplayRootNodesResponse(nodes: TreeNodeItem[] | null | undefined): number {
     if (!nodes?.length) return 0;
     this.m_displayNodeArray = nodes;
     if (this.m_expandChildren) this._ExpandMarked(nodes);

@@ -76,7 +76,7 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
   }
 
   /** A caller that still waits when the cache is invalidated gets the root of the new load. */
-  private GetDisplayRoot(): Promise<PageableDisplayNode> {
+  public GetDisplayRoot(): Promise<PageableDisplayNode> {
     if (this.m_displayRoot) return Promise.Resolve(this.m_displayRoot);
     this.m_treeDisplayRootPromise ??= this._LoadTreeRoot();
     const load = this.m_treeDisplayRootPromise;

@@ -129,7 +129,7 @@ export class VirtualMouseControl extends ContainerView {
     });
   }
 
-  private AcceptLocation(): void {
+  public AcceptLocation(): void {
     this._Request('acceptLocation', {});
     this.RequestPlumbsetActive((active) => this.m_plumbsetButton.SetEnabled(active));
   }
@@ -172,15 +172,15 @@ export class VirtualMouseControl extends ContainerView {
     return this._Request('moveCompassToOrigin', {});
   }
 
-  private RequestStorageUnitsInfo(callback: (info: StorageUnitsInfo) => void): boolean {
+  public RequestStorageUnitsInfo(callback: (info: StorageUnitsInfo) => void): boolean {
     return this._Request('getStorageUnitsInfo', {}, callback);
   }
 
-  private RequestViewInfo(callback: (info: ViewInfo) => void): boolean {
+  public RequestViewInfo(callback: (info: ViewInfo) => void): boolean {
     return this._Request('getViewInfo', {}, callback);
   }
 
-  private RequestPlumbsetActive(callback: (active: boolean) => void): boolean {
+  public RequestPlumbsetActive(callback: (active: boolean) => void): boolean {
     return this._Request('isPlumbsetActive', {}, (reply) => callback(reply.active));
   }
 

@@ -85,11 +85,11 @@ export class RelationshipPathPicker implements StepSelectors {
     this.m_list.SetItemCount(this.relationshipGroups.length);
   }
 
-  private IsValidRelationshipPath(): boolean {
+  public IsValidRelationshipPath(): boolean {
     return this.m_root !== undefined && isChain(this.relationshipGroups);
   }
 
-  private ConstructRelationshipPath(): string {
+  public ConstructRelationshipPath(): string {
     return this.m_root ? pathText(this.m_root, this.relationshipGroups) : '';
   }
 
