@@ -2,6 +2,7 @@ import { sprintf } from 'sprintf-js';
 import type { MeasureRow } from '../../../src/app/measure/messages';
 import { between, distance, subtract } from '../model/geometry/vectors';
 import type { Point } from '../model/types';
+import { onNearestAxis, TOP_AXES } from '../plumbset/Compass';
 import { AXIS_COLORS } from '../view/displayStyle';
 import type { Decoration } from '../view/ModelView';
 import { AXIS_NAMES, MEASURE_COLOR, MeasureTool, marker } from './MeasureTool';
@@ -20,6 +21,10 @@ export class DistanceTool extends MeasureTool {
   readonly settingsViewGroup = 'MeasureDistanceToolSettings';
   #segments: Segment[] = [];
   #start: Point | null = null;
+
+  get measuresFrom(): Point | null {
+    return this.#start;
+  }
 
   get #showsAxes(): boolean {
     return Boolean(this.host.stores.getLocal(...SHOWS_AXES));
@@ -59,12 +64,8 @@ export class DistanceTool extends MeasureTool {
 
   /** The axis lock keeps only the longest of a segment's parts. */
   protected override constrain(point: Point): Point {
-    if (!this.#start || !this.host.viewing.aids.locks.has('axis')) return point;
-    const parts = partsOf([this.#start, point]);
-    const axis = parts.indexOf(Math.max(...parts));
-    const locked: Point = [...this.#start];
-    locked[axis] = point[axis];
-    return locked;
+    const isLocked = this.host.viewing.aids.locks.has('axis');
+    return this.#start && isLocked ? onNearestAxis(point, this.#start, TOP_AXES) : point;
   }
 
   protected decorations(): Decoration[] {

@@ -4,7 +4,7 @@ import type { Point } from '../model/types';
 import { findPoint } from '../plumbset/findPoint';
 import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
 import type { LocalState } from '../tools/DrawingAids';
-import type { DataPoint, InteractiveTool, ToolPointer } from '../tools/Tool';
+import type { InteractiveTool, ToolPointer } from '../tools/Tool';
 import { formatLength } from '../units/formatLength';
 import type { Viewing } from '../Viewing';
 import type { Decoration } from '../view/ModelView';
@@ -111,12 +111,10 @@ export abstract class MeasureTool implements InteractiveTool {
     return point.map((value, axis) => value + origin[axis]);
   }
 
-  /** Beside the model a point has no depth of its own, unless it lies on the grid or comes from the virtual mouse. */
   #pointOf(pointer: ToolPointer): Point | null {
     if (pointer.dataPoint) return pointer.dataPoint.point;
-    const { aids } = this.host.viewing;
-    const { point, element }: DataPoint = findPoint(pointer.view, pointer, aids);
-    return element === undefined && !aids.locks.has('grid') ? null : this.constrain(point);
+    const found = findPoint(pointer.view, pointer, this.host.viewing.aids);
+    return found && this.constrain(found.point);
   }
 
   #draw(decorations: Decoration[]): void {

@@ -1,3 +1,4 @@
+import { edgesOf } from '../model/geometry/edges';
 import { along, cross, dot, normalize, scale, subtract } from '../model/geometry/vectors';
 import type { Box, Geometry, Point, Shape } from '../model/types';
 import { BoxTree } from './BoxTree';
@@ -7,9 +8,14 @@ import { hitTriangle, type Ray } from './ray';
 /** A shape with more triangles than this gets a hierarchy of its own when a ray first reaches it. */
 const MOST_TRIANGLES_WITHOUT_TREE = 512;
 
-export interface Hit {
+/** A triangle, numbered within the shape of its part. */
+interface Candidate {
   element: number;
   part: number;
+  triangle: number;
+}
+
+export interface Hit extends Candidate {
   point: Point;
   /** The unit normal of the side that the ray came from. */
   normal: Point;
@@ -17,12 +23,6 @@ export interface Hit {
   corners: Point[];
   /** Whether the ray met the triangle from within the solid. */
   isFromInside: boolean;
-}
-
-interface Candidate {
-  element: number;
-  part: number;
-  triangle: number;
 }
 
 /** Answers spatial queries about the elements of one model. The hierarchies are built on first use. */
@@ -52,6 +52,14 @@ export class Picker {
   /** The elements whose boxes touch or overlap the given one. */
   elementsNear(box: Box): number[] {
     return this.#elements().overlapping(box);
+  }
+
+  /** The sides of a triangle that are edges of its shape, and not just lines within a flat or a round face. */
+  edgesAt({ part, triangle, corners }: Hit): [Point, Point][] {
+    const { sharpSides } = edgesOf(this.#shapeOf(part));
+    return corners.flatMap((corner, side): [Point, Point][] =>
+      sharpSides[triangle * 3 + side] ? [[corner, corners[(side + 1) % 3]]] : [],
+    );
   }
 
   #elements(): BoxTree {
@@ -97,7 +105,8 @@ export class Picker {
     const point = along(ray.origin, ray.direction, ray.far);
     const isFromBehind = dot(normal, ray.direction) > 0;
     const isFromInside = isFromBehind !== placement.isMirrored;
-    return { element, part, point, corners, isFromInside, normal: isFromBehind ? scale(normal, -1) : normal };
+    const facing = isFromBehind ? scale(normal, -1) : normal;
+    return { element, part, triangle, point, corners, isFromInside, normal: facing };
   }
 }
 

@@ -18,8 +18,10 @@ export const SIDE_AXES = axesFrom([0, 1, 0], [0, 0, 1]);
 /** A frame of reference with locks. Its fields measure a point from the origin, in metres and radians. */
 export class Compass {
   axes = TOP_AXES;
-  /** Whether the point is kept on the nearest axis. */
+  /** Whether the point is kept on the nearest axis, once there is a point from which the axes can start. */
   isKeyhold = false;
+  /** Whether the axes start at the origin, because the user has put the compass there. */
+  isPlaced = false;
   readonly locks = new Map<Field, number>();
   #mode: Mode = Mode.Rectangular;
 
@@ -35,10 +37,6 @@ export class Compass {
     for (const field of this.locks.keys()) if (field !== Field.Z) this.locks.delete(field);
   }
 
-  get isConstraining(): boolean {
-    return this.isKeyhold || this.locks.size > 0;
-  }
-
   /** The distance and the angle are measured in the plane of the compass. */
   measure(point: Point): Record<Field, number> {
     const [x, y, z] = this.#toLocal(point);
@@ -47,11 +45,11 @@ export class Compass {
     return { [Field.X]: x, [Field.Y]: y, [Field.Z]: z, [Field.Dist]: distance, [Field.Angle]: angle };
   }
 
-  /** Returns the nearest point that obeys the locks. A locked value wins over the axis lock. */
-  constrain(point: Point): Point {
-    if (!this.isConstraining) return point;
-    const local = this.#toLocal(point);
-    const [x, y, z] = this.isKeyhold ? onNearestAxis(local) : local;
+  /** Returns the nearest point that obeys the locks. A locked value wins over the axis lock, which holds from `start`. */
+  constrain(point: Point, start: Point | null): Point {
+    const held = start ? onNearestAxis(point, start, this.axes) : point;
+    if (this.locks.size === 0) return held;
+    const [x, y, z] = this.#toLocal(held);
     const [lockedX, lockedY] = this.#applyPolarLocks(x, y);
     const { locks } = this;
     return this.toWorld([locks.get(Field.X) ?? lockedX, locks.get(Field.Y) ?? lockedY, locks.get(Field.Z) ?? z]);
@@ -88,10 +86,11 @@ export class Compass {
   }
 }
 
-function onNearestAxis(point: Point): Point {
-  const sizes = point.map(Math.abs);
-  const axis = sizes.indexOf(Math.max(...sizes));
-  const result: Point = [0, 0, 0];
-  result[axis] = point[axis];
-  return result;
+/** Moves a point to the nearest of the axes that start at another point. */
+export function onNearestAxis(point: Point, start: Point, axes: Axes): Point {
+  const offset = subtract(point, start);
+  const parts = axes.map((axis) => dot(offset, axis));
+  const sizes = parts.map(Math.abs);
+  const nearest = sizes.indexOf(Math.max(...sizes));
+  return along(start, axes[nearest], parts[nearest]);
 }

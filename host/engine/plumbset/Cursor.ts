@@ -1,5 +1,6 @@
 import type { Bridge } from '../../bridge/Bridge';
 import { distance, subtract } from '../model/geometry/vectors';
+import type { Point } from '../model/types';
 import type { DrawingAids } from '../tools/DrawingAids';
 import type { DataPoint, ToolPointer } from '../tools/Tool';
 import type { Tools } from '../tools/Tools';
@@ -7,7 +8,7 @@ import { move, targetDistance, unproject, type ViewPoint, viewDistance } from '.
 import type { ModelView } from '../view/ModelView';
 import { TOLERANCE } from './Compass';
 import { drawCompass } from './drawCompass';
-import { findPoint, findSurface } from './findPoint';
+import { findPointAnywhere, findSurface } from './findPoint';
 import type { Plumbset } from './Plumbset';
 
 const DECORATION_OWNER = 'Plumbset';
@@ -65,7 +66,7 @@ export class Cursor {
   /** One step of a drag. */
   moveTo(place: ViewPoint): void {
     this.#place = place;
-    this.#aimAt(findPoint(this.view, place, this.#aids));
+    this.#aimAt(findPointAnywhere(this.view, place, this.#aids));
     this.#report();
     this.#tools.activeTool?.onHover?.(this.#pointer);
   }
@@ -81,10 +82,11 @@ export class Cursor {
     return { isSnapped, point: this.#place };
   }
 
-  /** Gives the active tool the point. The next point is measured from this one. */
+  /** Gives the active tool the point. The compass measures the next one from there, but only the tool may lock it. */
   accept(): void {
     this.change(() => this.plumbset.moveTo(this.#target.point));
     this.#tools.activeTool?.onTap?.(this.#pointer);
+    this.plumbset.compass.isPlaced = false;
     this.#aids.pointPlaced();
   }
 
@@ -125,9 +127,16 @@ export class Cursor {
     return { ...place, view: this.view, isTouch: false, isToggling: false, dataPoint: this.#target };
   }
 
+  /** From where the axis lock holds. It leaves a first point alone, as it does with a tap. */
+  get #axisStart(): Point | null {
+    const { compass } = this.plumbset;
+    if (!compass.isKeyhold) return null;
+    return compass.isPlaced ? compass.origin : (this.#tools.activeTool?.measuresFrom ?? null);
+  }
+
   /** A point that the locks move no longer lies on its element. */
   #aimAt(found: DataPoint): void {
-    const point = this.plumbset.compass.constrain(found.point);
+    const point = this.plumbset.compass.constrain(found.point, this.#axisStart);
     this.#target = distance(point, found.point) < TOLERANCE ? found : { point };
   }
 
@@ -159,6 +168,6 @@ export class Cursor {
   #report(): void {
     const { point } = this.#target;
     this.plumbset.reportValues(point);
-    this.view.decorate(DECORATION_OWNER, drawCompass(this.view, this.plumbset.compass, point));
+    this.view.decorate(DECORATION_OWNER, drawCompass(this.view, this.plumbset.compass, point, this.#axisStart));
   }
 }

@@ -56,6 +56,7 @@ export class Plumbset {
   /** The locked values were measured from the former origin, so they are released. */
   moveTo(origin: Point): void {
     this.compass.origin = origin;
+    this.compass.isPlaced = true;
     this.#releaseLocks();
   }
 

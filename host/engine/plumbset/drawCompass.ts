@@ -22,8 +22,11 @@ const CIRCLE = Array.from({ length: CIRCLE_STEPS + 1 }, (_, step) => {
   return [Math.cos(angle), Math.sin(angle)];
 });
 
-/** The compass, at the same size whatever the zoom, and the point, which locks can keep away from the marker. */
-export function drawCompass(view: ModelView, compass: Compass, point: Point): Decoration[] {
+/**
+ * The compass, at the same size whatever the zoom, and the point, which locks can keep away from the marker. A line leads
+ * to the point from where the axis lock holds, or else from where the locked values count.
+ */
+export function drawCompass(view: ModelView, compass: Compass, point: Point, axisStart: Point | null): Decoration[] {
   const { origin } = compass;
   const radius = distance(view.pointBeside(origin, { x: 0, y: 0 }), view.pointBeside(origin, { x: RADIUS, y: 0 }));
   const inPlane = ([x, y]: number[]) => compass.toWorld([x * radius, y * radius, 0]);
@@ -34,6 +37,7 @@ export function drawCompass(view: ModelView, compass: Compass, point: Point): De
     { kind: 'line', points: [origin, inPlane([0, AXIS_LENGTH])], color: COLORS.y },
     { kind: 'marker', point, color: COLORS.point },
   ];
-  if (compass.isConstraining) decorations.unshift({ kind: 'line', points: [origin, point], color: COLORS.point });
+  const start = axisStart ?? (compass.locks.size > 0 ? origin : null);
+  if (start) decorations.unshift({ kind: 'line', points: [start, point], color: COLORS.point });
   return decorations;
 }

@@ -1,12 +1,12 @@
-import { between, distance, dot, subtract } from '../model/geometry/vectors';
+import { between, dot, subtract } from '../model/geometry/vectors';
 import type { Point } from '../model/types';
 import type { Hit } from '../picking/Picker';
 import type { ClipPlane } from '../picking/ray';
 import type { DrawingAids, SnapName } from '../tools/DrawingAids';
 import type { DataPoint } from '../tools/Tool';
-import { centreOf, type ViewPoint, viewDistance } from '../view/camera';
+import { centreOf, rayThrough, type ViewPoint, viewDistance } from '../view/camera';
 import { clipSegment, isKept } from '../view/clipping';
-import { nearestOnGrid } from '../view/grid';
+import { nearestOnGrid, pointOnGround } from '../view/grid';
 import type { ModelView } from '../view/ModelView';
 
 /** How near a point must be to attract the marker, in layout units. */
@@ -16,29 +16,47 @@ const PROBES = [0, -1, 1].flatMap((x) => [0, -1, 1].map((y) => ({ x: (x * SNAP_R
 
 type Edge = [Point, Point];
 
-/** The points that each snap offers for a hit, the most particular snap first. */
-const CANDIDATES: [SnapName, (edges: Edge[], hit: Hit) => Point[]][] = [
-  ['keypoint', (edges) => edges.flat()],
+/** The points that each snap offers for a hit and what the planes leave of its edges, the most particular snap first. */
+const CANDIDATES: [SnapName, (edges: Edge[], hit: Hit, planes: readonly ClipPlane[]) => Point[]][] = [
+  [
+    'keypoint',
+    (edges, { corners }, planes) => [...corners.filter((corner) => isKept(corner, planes)), ...edges.flat()],
+  ],
   ['midpoint', (edges) => edges.map(([a, b]) => between(a, b, 0.5))],
   ['nearest', (edges, hit) => edges.map((edge) => nearestOnEdge(edge, hit.point))],
 ];
 
-/** The point that a place in the viewport stands for. A snap takes precedence over the grid lock. */
-export function findPoint(view: ModelView, at: ViewPoint, { snaps, locks }: DrawingAids): DataPoint {
+/**
+ * The point of the model that a place in the viewport stands for, or null beside the model. A snap takes precedence over
+ * the grid lock, with which the ground beside the model has points too.
+ */
+export function findPoint(view: ModelView, at: ViewPoint, { snaps, locks }: DrawingAids): DataPoint | null {
   const snapped = findSnap(view, at, snaps);
   if (snapped) return snapped;
-  const found = findSurface(view, at);
-  return locks.has('grid') ? { point: nearestOnGrid(found.point, view.scene.model.extent) } : found;
+  const hit = view.pickSurface(at);
+  if (!locks.has('grid')) return hit && { point: hit.point, element: hit.element };
+  const { extent } = view.scene.model;
+  const point = hit?.point ?? pointOnGround(rayThrough(view.camera, view.size, at), extent);
+  return point && { point: nearestOnGrid(point, extent) };
+}
+
+/** Like `findPoint`, but there is a point in the sky too. */
+export function findPointAnywhere(view: ModelView, at: ViewPoint, aids: DrawingAids): DataPoint {
+  const found = findPoint(view, at, aids);
+  if (found) return found;
+  const point = view.pointAt(at);
+  return { point: aids.locks.has('grid') ? nearestOnGrid(point, view.scene.model.extent) : point };
 }
 
 /** The point to which a place in the viewport snaps, or null. An element's centre attracts from all of the element. */
 export function findSnap(view: ModelView, at: ViewPoint, snaps: ReadonlySet<SnapName>): DataPoint | null {
   const hits = PROBES.flatMap(({ x, y }) => view.pickSurface({ x: at.x + x, y: at.y + y }) ?? []);
   const planes = view.clipPlanes();
+  const edges = hits.map((hit) => edgesOf(view, hit, planes));
   for (const [snap, pointsOf] of CANDIDATES) {
     if (!snaps.has(snap)) continue;
-    const candidates = hits.flatMap((hit) =>
-      pointsOf(edgesOf(hit, planes), hit).map((point) => ({ point, element: hit.element })),
+    const candidates = hits.flatMap((hit, i) =>
+      pointsOf(edges[i], hit, planes).map((point) => ({ point, element: hit.element })),
     );
     const nearest = nearestInRange(view, at, candidates);
     if (nearest) return nearest;
@@ -65,11 +83,11 @@ function nearestInRange(view: ModelView, at: ViewPoint, candidates: DataPoint[])
   return nearest;
 }
 
-/** The uncut parts of the triangle's sides. The longest one is usually the diagonal of a face, and is left out. */
-function edgesOf({ corners }: Hit, planes: readonly ClipPlane[]): Edge[] {
-  const sides = corners.map((corner, i): Edge => [corner, corners[(i + 1) % corners.length]]);
-  const edges = sides.sort((a, b) => distance(...a) - distance(...b)).slice(0, -1);
-  return edges.map((edge) => clipSegment(edge, planes)).filter((edge) => edge !== null);
+function edgesOf({ scene }: ModelView, hit: Hit, planes: readonly ClipPlane[]): Edge[] {
+  return scene.picker
+    .edgesAt(hit)
+    .map((edge) => clipSegment(edge, planes))
+    .filter((edge) => edge !== null);
 }
 
 function nearestOnEdge([a, b]: Edge, point: Point): Point {

@@ -37,6 +37,8 @@ export interface InteractiveTool {
   settingsViewGroup?: string;
   /** The tool is of no use without its settings, so they open even where they would wait behind a tab. */
   opensSettings?: boolean;
+  /** The point from which the tool measures the next one, or null if that is a first point. */
+  readonly measuresFrom?: Point | null;
   /** Whether the tool only moves the camera. */
   isViewTool?: boolean;
   onStart?(): void;

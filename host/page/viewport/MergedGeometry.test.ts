@@ -1,13 +1,13 @@
 import { expect, it } from 'vitest';
+import { edgesOf } from '../../engine/model/geometry/edges';
 import { packGeometry } from '../../engine/model/geometry/packGeometry';
 import { box, UNIT_BOX, UNIT_CYLINDER } from '../../engine/model/geometry/parts';
 import { cross, dot, frame, subtract } from '../../engine/model/geometry/vectors';
 import type { Point } from '../../engine/model/types';
-import { findEdges } from './findEdges';
 import { MergedGeometry } from './MergedGeometry';
 
 it('outlines the creases of a shape, but not its diagonals or the facets of a round side', () => {
-  expect([UNIT_BOX, UNIT_CYLINDER].map((shape) => findEdges(shape).sharp.length / 2)).toEqual([12, 24]);
+  expect([UNIT_BOX, UNIT_CYLINDER].map((shape) => edgesOf(shape).sharp.length / 2)).toEqual([12, 24]);
 });
 
 it('takes a shape for a solid only if it is closed and faces outwards', () => {
@@ -16,7 +16,7 @@ it('takes a shape for a solid only if it is closed and faces outwards', () => {
     ...UNIT_BOX,
     indices: changed,
   }));
-  expect(shapes.map((shape) => findEdges(shape).isClosed)).toEqual([true, false, false]);
+  expect(shapes.map((shape) => edgesOf(shape).isClosed)).toEqual([true, false, false]);
   const parts = shapes.map((shape) => ({ ...box([0, 0, 0], [1, 1, 1], 0xff0000ff), shape }));
   const { solidIndexCount, opaqueIndexCount } = MergedGeometry.of(packGeometry([parts]));
   expect([solidIndexCount, opaqueIndexCount]).toEqual([36, 36 + 33 + 36]);

@@ -1,10 +1,10 @@
 import { type Clock, SLICE_MS } from '../../bridge/Clock';
 import { boxAround } from '../../engine/model/geometry/boxes';
+import { edgesOf, type ShapeEdges } from '../../engine/model/geometry/edges';
 import { length } from '../../engine/model/geometry/vectors';
 import type { Box, Geometry, Point, Shape } from '../../engine/model/types';
 import { BoxTree } from '../../engine/picking/BoxTree';
 import { Placement } from '../../engine/picking/Placement';
-import { findEdges, type ShapeEdges } from './findEdges';
 
 /** The steps in which a vertex stores the binary logarithm of its part's thickness. */
 export const THICKNESS_STEPS = 8;
@@ -89,7 +89,7 @@ export class MergedGeometry {
   static *#merge(geometry: Geometry): Generator<void, MergedGeometry> {
     const shapeEdges: ShapeEdges[] = [];
     for (const shape of geometry.shapes) {
-      shapeEdges.push(findEdges(shape));
+      shapeEdges.push(edgesOf(shape));
       yield;
     }
     // The clusters need this tree, which takes a slice by itself.

@@ -21,7 +21,7 @@ import type { ViewCamera } from '../../engine/model/types';
 import { centreOf, diagonalOf } from '../../engine/view/camera';
 import { MOST_CLIP_PLANES } from '../../engine/view/clipping';
 import { RenderMode } from '../../engine/view/displayStyle';
-import { gridStepOf } from '../../engine/view/grid';
+import { GROUND_RADIUS, gridStepOf } from '../../engine/view/grid';
 import type { ModelView } from '../../engine/view/ModelView';
 import type { CornerGrid } from './CornerGrid';
 import { ElementStates } from './ElementStates';
@@ -31,9 +31,6 @@ import { createAttributes, createGeometry, createIndices, createStateTexture, ty
 import { SolidPasses } from './SolidPasses';
 import { Sunlight } from './Sunlight';
 import * as shaders from './shaders';
-
-/** The ground's radius, in diagonals of the model. */
-export const GROUND_RADIUS = 1.2;
 
 /** How far from the eye a corner of the near plane can be, in diagonals of the model, for an eye within the model. */
 const NEAR_PLANE_REACH = 1 / 1200;

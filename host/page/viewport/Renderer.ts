@@ -11,10 +11,11 @@ import {
   RADIANS_PER_DEGREE,
   targetDistance,
 } from '../../engine/view/camera';
+import { GROUND_RADIUS } from '../../engine/view/grid';
 import type { ModelView } from '../../engine/view/ModelView';
 import { CornerGrid } from './CornerGrid';
 import { MergedGeometry } from './MergedGeometry';
-import { GROUND_RADIUS, ModelScene } from './ModelScene';
+import { ModelScene } from './ModelScene';
 
 /** More pixels than this cost much and are hardly seen. */
 const HIGHEST_PIXEL_RATIO = 2;

@@ -137,6 +137,22 @@ test('the axis lock keeps the longest part, and a tap on the sky places no point
   expect(results()[0]).toEqual(['Cumulative', '3.000 m']);
 });
 
+test('with the axis lock, the virtual mouse locks only the end of a distance, to its start', async () => {
+  const { aids, virtualMouse } = host.viewing;
+  await startTool('MeasureDistanceTool');
+  aids.setLock('axis', true);
+  virtualMouse.turnOn();
+  const accepted = [RED_TOP, GREEN_BOTTOM, GREEN_TOP, RED_TOP].map((point) => {
+    virtualMouse.cursor!.moveTo(view.project(point)!);
+    virtualMouse.cursor!.accept();
+    return virtualMouse.cursor!.target.point.map((value) => expect.closeTo(value, 4));
+  });
+  virtualMouse.turnOff();
+  aids.setLock('axis', false);
+  expect([RED_TOP, [-0.5, -0.5, 1], GREEN_TOP, RED_TOP]).toEqual(accepted);
+  expect(drawnLabels()).toEqual(['3.000 m', '4.000 m']);
+});
+
 test('locations are shown in the chosen units, and a value can be copied', async () => {
   host.stores.setLocal('Vantrel.Tessivane', 'AppSettings.Message.OverrideUnitSystem', true);
   host.stores.setLocal('Vantrel.Tessivane', 'AppSettings.Message.MasterUnits', 2100);

@@ -1,5 +1,5 @@
-import { NORMAL_LENGTH } from '../../engine/model/geometry/packNormals';
-import type { Shape } from '../../engine/model/types';
+import type { Shape } from '../types';
+import { NORMAL_LENGTH } from './packNormals';
 
 /** Surfaces that meet at more than this angle have an edge between them. */
 const SHARP_COSINE = Math.cos((35 * Math.PI) / 180);
@@ -9,15 +9,29 @@ const WELD_PRECISION = 1e5;
 export interface ShapeEdges {
   /** The lines that make a shape readable: its creases and its rims. Two vertex numbers for each line. */
   sharp: Uint32Array;
+  /** For each side of each triangle, in the order of the shape's indices: 1 if it is one of those lines, or else 0. */
+  sharpSides: Uint8Array;
   /** Whether the shape encloses a solid, so that its inside cannot be seen. */
   isClosed: boolean;
 }
 
-export function findEdges({ positions, normals, indices }: Shape): ShapeEdges {
+const cache = new WeakMap<Shape, ShapeEdges>();
+
+/** Finds the edges of a shape once, for all who need them. The shape must not change. */
+export function edgesOf(shape: Shape): ShapeEdges {
+  const known = cache.get(shape);
+  if (known) return known;
+  const edges = findEdges(shape);
+  cache.set(shape, edges);
+  return edges;
+}
+
+function findEdges({ positions, normals, indices }: Shape): ShapeEdges {
   const places = weld(positions);
   /** Edges of which one side has been seen, by the places of their ends. */
-  const open = new Map<number, { ends: [number, number]; isForward: boolean }>();
+  const open = new Map<number, { side: number; ends: [number, number]; isForward: boolean }>();
   const sharp: number[] = [];
+  const sharpSides = new Uint8Array(indices.length);
   let isClosed = true;
   for (let i = 0; i < indices.length; i++) {
     const [a, b] = [indices[i], indices[i % 3 === 2 ? i - 2 : i + 1]];
@@ -26,16 +40,21 @@ export function findEdges({ positions, normals, indices }: Shape): ShapeEdges {
     const key = places[ends[0]] * places.length + places[ends[1]];
     const otherSide = open.get(key);
     if (!otherSide) {
-      open.set(key, { ends, isForward });
+      open.set(key, { side: i, ends, isForward });
       continue;
     }
     open.delete(key);
     isClosed &&= isForward !== otherSide.isForward;
-    if (cosineBetween(normals, ends[0], otherSide.ends[0]) < SHARP_COSINE) sharp.push(a, b);
+    if (cosineBetween(normals, ends[0], otherSide.ends[0]) >= SHARP_COSINE) continue;
+    sharp.push(a, b);
+    sharpSides[i] = sharpSides[otherSide.side] = 1;
   }
-  for (const { ends } of open.values()) sharp.push(...ends);
+  for (const { side, ends } of open.values()) {
+    sharp.push(...ends);
+    sharpSides[side] = 1;
+  }
   isClosed &&= open.size === 0 && volumeOf(positions, indices) > 0;
-  return { sharp: Uint32Array.from(sharp), isClosed };
+  return { sharp: Uint32Array.from(sharp), sharpSides, isClosed };
 }
 
 /** Six times the enclosed volume. It is negative if the triangles face inwards. */
