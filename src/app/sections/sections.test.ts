@@ -15,6 +15,7 @@ import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { uiContext } from '../../yarrowui/core/uiContext';
+import { BoxSectionToolSettingsViewGroup } from './elevations/BoxSectionToolSettingsViewGroup';
 import type { SectionsWidget } from './list/SectionsWidget';
 
 let host: AppHost;
@@ -141,6 +142,18 @@ it('accepts only numbers, and no top below the bottom', async () => {
   await host.settle(2000);
   expect(user.fields()[1].text).toBe('-0.2');
   expect(sent('Tessivane.Method.SetSectionBottomElevation')).toEqual([]);
+});
+
+it('lets a script call an elevation off before it is applied', async () => {
+  const onLoad = vi.spyOn(BoxSectionToolSettingsViewGroup.prototype, 'OnLoad');
+  await create('Box');
+  const settings = onLoad.mock.contexts.at(-1) as BoxSectionToolSettingsViewGroup;
+  const [field] = user.fields();
+  field.View_SetTextSelectionIndices(0, field.text.length);
+  field.type('3');
+  settings.CancelDelayedTopElevationChange();
+  await host.settle(2000);
+  expect(sent('Tessivane.Method.SetSectionTopElevation')).toEqual([]);
 });
 
 it.each([

@@ -47,6 +47,13 @@ export class BoxSectionToolSettingsViewGroup extends SectionToolSettingsViewGrou
     this.bottom.HandleChange();
   }
 
+  public CancelDelayedTopElevationChange(): void {
+    this.top.CancelApply();
+  }
+  public CancelDelayedBottomElevationChange(): void {
+    this.bottom.CancelApply();
+  }
+
   private OnTopElevationChange(): void {
     this._Apply(this.top, (name, topElevation) =>
       sendWithoutReply('Tessivane.Method.SetSectionTopElevation', { name, topElevation }),

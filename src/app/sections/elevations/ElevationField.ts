@@ -92,7 +92,7 @@ export class ElevationField {
     }
   }
 
-  private CancelApply(): void {
+  CancelApply(): void {
     this.m_cancelApply?.();
     this.m_cancelApply = null;
   }

@@ -31,6 +31,10 @@ export class HorizontalSectionToolSettingsViewGroup extends SectionToolSettingsV
     this.plane.HandleChange();
   }
 
+  public CancelDelayedPlaneElevationChange(): void {
+    this.plane.CancelApply();
+  }
+
   private OnPlaneElevationChange(): void {
     this._Apply(this.plane, (name, planeElevation) =>
       sendWithoutReply('Tessivane.Method.SetSectionPlaneElevation', { name, planeElevation }),
