@@ -9,6 +9,7 @@ import type { Presentation } from './presentation/Presentation';
 import type { ElementProperties } from './properties/ElementProperties';
 import { cacheLimitInBytes, readElementFactor, readViewPreferences, writeSettings } from './settings/appSettings';
 import { settingTexts } from './settings/strings';
+import { unitText } from './units/lengthUnits';
 
 /** The parts of the host that the settings affect. */
 type SettingsHost = CacheHost &
@@ -61,8 +62,10 @@ function serveCache(host: SettingsHost): void {
   bridge.onWork('Tessivane.Messages.RequestProjectInfo', () => ({ name: engine.requireModel().facts.name }));
 }
 
-function applyPreferences({ viewing, stores }: SettingsHost): void {
-  viewing.scene?.setPreferences(readViewPreferences(stores));
+function applyPreferences({ viewing: { scene }, stores }: SettingsHost): void {
+  if (!scene) return;
+  scene.setPreferences(readViewPreferences(stores));
+  stores.setState('ClipFront.Unit', unitText(scene.lengthUnit.symbol));
 }
 
 /** Renews the lengths that the scripts hold as texts. */

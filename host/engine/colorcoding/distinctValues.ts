@@ -5,7 +5,7 @@ import type { LengthUnit, Property } from '../model/types';
 import { formatPropertyValue, shownStep } from '../properties/formatPropertyValue';
 import { searchableProperties } from '../search/searchCriteria';
 import { factorBetween, membersOf } from '../search/sharedProperties';
-import { readLengthPower, shownUnit } from '../units/lengthUnits';
+import { readLengthPower, shownUnit, unitText } from '../units/lengthUnits';
 import { compareKeys, type Key, PropertyValues, roundDigits } from './PropertyValues';
 import { roundRanges } from './roundRanges';
 import { colorCodingTexts } from './strings';
@@ -169,5 +169,6 @@ function unitIn({ unit }: Property, chosen: LengthUnit): string {
 }
 
 function withoutUnit(text: string, { unit }: Property): string {
-  return unit && text.endsWith(` ${unit}`) ? text.slice(0, -unit.length - 1) : text;
+  const ending = ` ${unitText(unit)}`;
+  return unit && text.endsWith(ending) ? text.slice(0, -ending.length) : text;
 }

@@ -1,16 +1,25 @@
-import { withDecimalPoint, withDecimalSign } from '../../language/formats';
+import { withDecimalSign } from '../../language/formats';
+import type { LengthUnit } from '../model/types';
 import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
-import { type FieldUnit, lengthFieldUnit, parseValue } from '../units/values';
+import { readTypedLength } from '../units/readTypedLength';
+import { lengthTexts } from '../units/strings';
+import { lengthFieldUnit, parseValue } from '../units/values';
 import type { ModelView } from '../view/ModelView';
 import type { DisplayHost } from './DisplayHost';
+import { displayTexts } from './strings';
 
 /** Cuts off what is nearer to the eye than a distance that the user types. */
-export function serveFrontClip({ bridge, viewing }: DisplayHost): void {
+export function serveFrontClip(host: DisplayHost): void {
+  const { bridge, viewing } = host;
   bridge.onWork('Tessivane.Message.SetClipFrontDistance', (request) => {
     const view = viewing.viewports.requireView();
     const settings = { OverrideUnitSystem: request.shouldOverrideUnitSystem, MasterUnits: request.masterUnitOverride };
-    const unit = lengthFieldUnit(chosenLengthUnit(settings, view.scene.model));
-    view.update({ frontClip: readDistance(request.clipDistance, unit) });
+    const frontClip = readDistance(request.clipDistance, chosenLengthUnit(settings, view.scene.model));
+    if (!Number.isNaN(frontClip)) return view.update({ frontClip });
+    // The scripts have stored the text already.
+    storeDistance(host, view);
+    bridge.send('Tessivane.Message.AlertDialog', { title: displayTexts.clipDistance, body: lengthTexts.needsLength });
+    throw new Error('The distance is no length');
   });
 }
 
@@ -18,20 +27,22 @@ export function serveFrontClip({ bridge, viewing }: DisplayHost): void {
 export function setFrontClip({ stores }: DisplayHost, view: ModelView, frontClip: number): void {
   view.update({ frontClip });
   stores.setState('ClipFront.Enabled', frontClip > 0);
-  if (frontClip <= 0) return;
-  const { size, decimals } = lengthFieldUnit(chosenLengthUnit(readAppSettings(stores), view.scene.model));
-  const distance = Number((frontClip / size).toFixed(decimals));
+  if (frontClip > 0) storeDistance({ stores }, view);
+}
+
+function storeDistance({ stores }: Pick<DisplayHost, 'stores'>, { scene, state }: ModelView): void {
+  const { size, decimals } = lengthFieldUnit(chosenLengthUnit(readAppSettings(stores), scene.model));
+  const distance = Number((state.frontClip / size).toFixed(decimals));
   stores.setState('ClipFront.Distance', withDecimalSign(String(distance)));
 }
 
-/** Reads "6:3" as in the other length fields, and else the number at the start. Throws if there is none. */
-function readDistance(text: string, unit: FieldUnit): number {
-  let metres: number;
+/** Returns metres, or NaN. Like the fields of the virtual mouse, this one also takes "6:3" and calculations. */
+function readDistance(text: string, unit: LengthUnit): number {
+  const metres = readTypedLength(text, unit);
+  if (!Number.isNaN(metres)) return Math.max(0, metres);
   try {
-    metres = parseValue(text.trim(), unit);
+    return Math.max(0, parseValue(text.trim(), lengthFieldUnit(unit)));
   } catch {
-    metres = Number.parseFloat(withDecimalPoint(text)) * unit.size;
+    return Number.NaN;
   }
-  if (!Number.isFinite(metres)) throw new Error('The distance is not a number');
-  return Math.max(0, metres);
 }

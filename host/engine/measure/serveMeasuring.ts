@@ -24,7 +24,8 @@ export function serveMeasuring(host: MeasureHost & { readonly engine: Engine }):
 }
 
 /** Leaves measurements in the picture until another measure tool starts or the model closes. */
-function keepResults({ engine, viewing: { tools, viewports } }: MeasureHost & { readonly engine: Engine }): void {
+function keepResults({ engine, viewing }: MeasureHost & { readonly engine: Engine }): void {
+  const { tools, viewports } = viewing;
   /** The tool that made them, which may have ended. */
   let latest: MeasureTool | null = null;
   const replaceWith = (tool: MeasureTool | null) => {
@@ -37,5 +38,12 @@ function keepResults({ engine, viewing: { tools, viewports } }: MeasureHost & { 
   });
   // A view that opens now, as after a visit to another page, has no lines yet.
   viewports.activeViewChanged.subscribe(() => latest?.redraw());
-  engine.onOpen(() => () => replaceWith(null));
+  const showAgain = () => {
+    latest?.redraw();
+    if (latest === tools.activeTool) latest?.reportAll();
+  };
+  engine.onOpen(() => {
+    viewing.requireScene().preferencesChanged.subscribe(showAgain);
+    return () => replaceWith(null);
+  });
 }

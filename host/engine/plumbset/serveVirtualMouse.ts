@@ -6,6 +6,7 @@ import type {
 import type { Bridge } from '../../bridge/Bridge';
 import type { Scene } from '../scene/Scene';
 import type { DrawingAids } from '../tools/DrawingAids';
+import { unitText } from '../units/lengthUnits';
 import { evaluate } from '../units/values';
 import type { Cursor } from './Cursor';
 import { DEGREES } from './enums';
@@ -54,7 +55,7 @@ function createHandlers(viewing: Parts): Handlers {
       change(({ plumbset, target }) => plumbset.rotate((compass) => compass.turnTo(target.point))),
     moveCompassToOrigin: () => change(({ plumbset, target }) => plumbset.moveTo(target.point)),
     getStorageUnitsInfo: () => ({
-      distance: { master: { label: viewing.requireScene().lengthUnit.symbol } },
+      distance: { master: { label: unitText(viewing.requireScene().lengthUnit.symbol) } },
       angle: DEGREES,
     }),
     getViewInfo: () => ({ is3d: true }),

@@ -1,7 +1,7 @@
 import { withDecimalSign } from '../../language/formats';
 import type { LengthUnit, Property, PropertyValue } from '../model/types';
 import { formatLength, lengthStep } from '../units/formatLength';
-import { readLengthPower, shownUnit } from '../units/lengthUnits';
+import { readLengthPower, shownUnit, unitText } from '../units/lengthUnits';
 import { propertyTexts } from './strings';
 
 const DECIMALS = 3;
@@ -15,7 +15,7 @@ export function formatPropertyValue({ type, unit }: Property, value: PropertyVal
   if (typeof value === 'string') return type === 'dateTime' ? value.replace(MIDNIGHT, '').replace('T', ' ') : value;
   // Whole numbers, such as nominal sizes, are names rather than measurements.
   const converted = chosen && type === 'double' ? convert(value, unit, chosen) : null;
-  return converted ?? `${roundedText(value)} ${unit}`.trimEnd();
+  return converted ?? `${roundedText(value)} ${unitText(unit)}`.trimEnd();
 }
 
 /** Returns the worth of the last digit that `formatPropertyValue` shows of a value, in the property's own unit. */
@@ -33,7 +33,7 @@ function convert(value: number, unit: string, chosen: LengthUnit): string | null
   const { metres, power, exponent } = stored;
   if (power === 1) return formatLength(value * metres, chosen);
   const shown = shownUnit(stored, chosen);
-  return `${roundedText(value * (metres / shown.metres) ** power)} ${shown.symbol}${exponent}`;
+  return `${roundedText(value * (metres / shown.metres) ** power)} ${unitText(shown.symbol + exponent)}`;
 }
 
 function roundedText(value: number): string {

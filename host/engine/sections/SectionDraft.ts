@@ -1,6 +1,9 @@
 import { sprintf } from 'sprintf-js';
 import type { RecordList } from '../model/RecordList';
 import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
+import { unitText } from '../units/lengthUnits';
+import { readTypedLength } from '../units/readTypedLength';
+import { lengthTexts } from '../units/strings';
 import { heightsOf, type Section, type SectionShape, withHeights } from './Section';
 import type { Sections } from './Sections';
 import type { SectionsHost } from './SectionsHost';
@@ -78,15 +81,25 @@ export class SectionDraft {
     this.#unsaved = { ...this.#unsaved, ...changes };
   }
 
-  /** Takes the number at the beginning of a text, and ignores a text without one. One face of a box pushes the other. */
+  /** Ignores an empty text, and throws if another one is no length. One face of a box pushes the other. */
   setElevation(face: 'top' | 'bottom' | 'plane', text: string): void {
-    const height = Number.parseFloat(text) * this.#unit().metres - this.#model.facts.origin[2];
+    const height = readTypedLength(text, this.#unit()) - this.#model.facts.origin[2];
     const { shape } = this.#section;
     const { top, bottom } = heightsOf(this.#section);
-    if (!Number.isFinite(height)) this.reportElevations();
+    if (text.trim() === '') this.reportElevations();
+    else if (Number.isNaN(height)) this.#refuseElevation(face);
     else if (face === 'top') this.reshape(withHeights(shape, height, Math.min(height, bottom)));
     else if (face === 'bottom') this.reshape(withHeights(shape, Math.max(height, top), height));
     else this.reshape({ centre: [shape.centre[0], shape.centre[1], height] });
+  }
+
+  #refuseElevation(face: 'top' | 'bottom' | 'plane'): never {
+    const title = sectionTexts[`${face}Elevation`];
+    this.#host.bridge.send('Tessivane.Message.AlertDialog', { title, body: lengthTexts.needsLength });
+    // The scripts ignore the first report after an edit. The second one replaces what was typed.
+    this.reportElevations();
+    this.reportElevations();
+    throw new Error('The elevation is no length');
   }
 
   private reportElevations(): void {
@@ -99,7 +112,7 @@ export class SectionDraft {
       MinElevation: elevationOf(extent.min[2]),
       CurrentElevation: elevationOf(top),
       AlternateElevation: elevationOf(bottom),
-      ElevationLabel: unit.symbol,
+      ElevationLabel: unitText(unit.symbol),
     });
   }
 

@@ -3,6 +3,9 @@ import { hostTexts } from '../../language/texts';
 export const sectionTexts = hostTexts('Host.Sections', {
   couldNotBeSaved: '"%1$s" could not be saved. %2$s',
   sectionIsNotSaved: 'The section is not saved',
+  topElevation: 'Top Elevation',
+  bottomElevation: 'Bottom Elevation',
+  planeElevation: 'Plane Elevation',
   movePrompt: 'Drag a handle or pick a point',
   resizePrompt: 'Drag a handle to resize',
   rotatePrompt: 'Drag a handle to rotate',

@@ -1,6 +1,7 @@
 import type { Bridge } from '../../bridge/Bridge';
 import { along } from '../model/geometry/vectors';
 import type { Point } from '../model/types';
+import { unitText } from '../units/lengthUnits';
 import { centreOf, move, orientationOf, RADIANS_PER_DEGREE, turnBy } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
 import type { Viewports } from '../view/Viewports';
@@ -202,7 +203,7 @@ class WalkTool implements InteractiveTool {
       MaxElevation: elevationOf(extent.max),
       MinElevation: elevationOf(extent.min),
       CurrentElevation: elevationOf(camera.eye),
-      ElevationLabel: scene.lengthUnit.symbol,
+      ElevationLabel: unitText(scene.lengthUnit.symbol),
     });
   }
 }

@@ -1,4 +1,5 @@
 import type { LengthUnit } from '../model/types';
+import { unitSymbols } from './strings';
 
 const METRES = new Map(
   Object.entries({
@@ -25,6 +26,14 @@ export function readLengthPower(unit: string): LengthPower | null {
   const [, symbol = '', exponent = ''] = LENGTH_POWER.exec(unit) ?? [];
   const metres = METRES.get(symbol);
   return metres === undefined ? null : { metres, power: POWERS.get(exponent)!, exponent };
+}
+
+/** Returns a unit such as "m²" as the user's language writes it. */
+export function unitText(unit: string): string {
+  const [, symbol, exponent] = LENGTH_POWER.exec(unit) ?? [];
+  return symbol && Object.hasOwn(unitSymbols, symbol)
+    ? unitSymbols[symbol as keyof typeof unitSymbols] + exponent
+    : unit;
 }
 
 /** Returns the unit whose power a value is shown in after the user has chosen a unit of length. */

@@ -229,9 +229,13 @@ describe('the front clip', () => {
     await tap(dialog().m_enableSwitch);
   });
 
-  it('cuts the picture and the picks at a typed distance, and refuses what is no number', async () => {
-    await apply('16abc');
+  it('cuts the picture and the picks at a typed distance, and refuses what is no length', async () => {
+    await apply('1600 cm');
     expect([view().state.frontClip, pickedCubes()]).toEqual([16, [undefined, undefined, undefined]]);
+    await apply('16 kg');
+    expect(host.dialogs.topmost).toMatchObject({ title: 'Distance from the camera' });
+    expect([view().state.frontClip, host.stores.abstractState['ClipFront.Distance']]).toEqual([16, '16']);
+    await press('OK');
     await apply('.');
     await press('OK');
     expect([view().state.frontClip, dialog().m_distanceField.GetText()]).toEqual([16, '0']);

@@ -3,6 +3,7 @@ import type { Point } from '../../../host/engine/model/types';
 import { formatLength } from '../../../host/engine/units/formatLength';
 import type { ModelView } from '../../../host/engine/view/ModelView';
 import { appUser } from '../../../test/appUser';
+import { askerOf } from '../../../test/features/askEngine';
 import { showModel } from '../../../test/features/showModel';
 import { runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
@@ -168,6 +169,18 @@ test('locations are shown in the chosen units, and a value can be copied', async
   await host.settle();
   await press('Copy');
   expect(host.sent.find(({ type }) => type.endsWith('CopyText'))?.data).toEqual({ text: '-350.0 cm' });
+});
+
+test('the list and the labels in the picture follow a change of units at once', async () => {
+  await startTool('MeasureDistanceTool');
+  await tapNear(RED_TOP, GREEN_TOP);
+  await askerOf(host)('AppSettings.Message.OverrideUnitSystem', {
+    'AppSettings.Message.OverrideUnitSystem': true,
+    'AppSettings.Message.MasterUnits': 2125,
+    'AppSettings.Message.SubUnits': 2125,
+  });
+  expect([drawnLabels(), results().at(-1)]).toEqual([['4000.0 mm'], ['Segment 1', '4000.0 mm']]);
+  host.stores.setLocal('Vantrel.Tessivane', 'AppSettings.Message.OverrideUnitSystem', false);
 });
 
 test.each([

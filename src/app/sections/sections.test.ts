@@ -14,6 +14,7 @@ import { type AppHost, startApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
+import { PlatformColors } from '../../pyxclientfx/theming/PlatformColors';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { BoxSectionToolSettingsViewGroup } from './elevations/BoxSectionToolSettingsViewGroup';
 import type { SectionsWidget } from './list/SectionsWidget';
@@ -373,6 +374,37 @@ it("types and shows elevations in the author's unit and coordinates", async () =
   expect(user.fields().map(({ text }) => text)).toEqual(['101000', '99800']);
   await retype(0, '100500.5mm');
   expect(shape().size[2]).toBeCloseTo(0.7005, 4);
+});
+
+it('applies both elevations of a box once they fit together, and until then marks the refused one', async () => {
+  await create('Box');
+  const isMarked = () => user.fields().map(({ border }) => border.color === PlatformColors.Alert.Base);
+  await retype(1, '0.5');
+  await retype(0, '40 cm');
+  expect([heightsOf(host.sections.current!), isMarked()]).toEqual([
+    { top: expect.closeTo(1), bottom: expect.closeTo(0.5) },
+    [true, false],
+  ]);
+  await retype(1, '0.1');
+  expect([heightsOf(host.sections.current!), isMarked()]).toEqual([
+    { top: expect.closeTo(0.4), bottom: expect.closeTo(0.1) },
+    [false, false],
+  ]);
+});
+
+it('refuses a text that is no length, and applies another one at once on Enter', async () => {
+  await create('Horizontal');
+  await retype(0, '12 kg');
+  expect(host.dialogs.topmost).toMatchObject({ title: 'Plane Elevation', message: 'Enter a length, such as 2.5 m.' });
+  await user.press('OK');
+  const field = user.fields()[0];
+  expect(field.text).toBe('0.2');
+  field.View_SetTextSelectionIndices(0, field.text.length);
+  field.type('0.7\n');
+  host.run();
+  host.input.tap(user.find(BACK));
+  await host.settle(1000);
+  expect(heightsOf(host.sections.current!).top).toBeCloseTo(0.7);
 });
 
 it('lists the sections and keeps the active one after a visit to another page', async () => {

@@ -46,11 +46,15 @@ export function withNormalWidth(typed: string): string {
   return typed.replace(FULL_WIDTH, (letter) => String.fromCharCode(letter.charCodeAt(0) - FULL_WIDTH_OFFSET));
 }
 
-/** Returns what a user typed with a point as the decimal sign, and in letters of normal width. */
+/** Returns a text with a point for the decimal sign of the user's language, and in letters of normal width. */
+export function withoutDecimalSign(text: string): string {
+  const plain = withNormalWidth(text).replace(MINUS_SIGN, '-');
+  return hasDecimalComma() ? plain.replace(ONLY_COMMA, '$1.') : plain;
+}
+
+/** Does the same for a text that the user has finished. In it, a comma can also be the decimal sign in English. */
 export function withDecimalPoint(typed: string): string {
-  return withNormalWidth(typed)
-    .replace(MINUS_SIGN, '-')
-    .replace(hasDecimalComma() ? ONLY_COMMA : NO_SEPARATOR, '$1.');
+  return withoutDecimalSign(typed).replace(NO_SEPARATOR, '$1.');
 }
 
 /** Reads the number at the start of what a user typed, or NaN. Where nothing may follow it, use `readTypedNumber`. */

@@ -1,5 +1,6 @@
 import { Analytics } from '../../../larkspur/Analytics';
 import { Corners, TextFieldKeyboardType, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { parseDecimal } from '../../../pyxclientfx/core/locale';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { StatusFieldDialog } from '../../../pyxclientfx/statusbar/StatusFieldDialog';
 import { measureWidest } from '../../../pyxclientfx/text/measureWidest';
@@ -28,8 +29,8 @@ const TEXT_INSET = 2;
 const APPLY_WIDTH = 120;
 /** An empty text would bring back the switch's own. */
 const NO_SWITCH_TEXT = '\t';
-/** What follows the number, such as inches after a colon, is for the host to read. */
-const STARTS_WITH_NUMBER = /^\s*[+-]?\.?\d/;
+/** The label of the distance needs room for its unit. */
+const LONGEST_UNIT = ' (mm)';
 
 const texts = frontClipStrings.Texts;
 
@@ -61,7 +62,8 @@ export class ClipFrontDialog extends StatusFieldDialog {
 
   private OnApplyClipDistance(): void {
     const distance = this.m_distanceField.GetText();
-    if (!STARTS_WITH_NUMBER.test(distance)) {
+    // What follows the number, such as a unit, is for the host to read.
+    if (Number.isNaN(parseDecimal(distance))) {
       const reset = this.Lifetime.Bind(() => this.m_distanceField.SetText(NO_CLIP));
       Dialog.Alert(texts.ALERT_InvalidClipDistanceEntered_Message, reset, texts.ALERT_InvalidClipDistance_Title);
       return;
@@ -134,6 +136,9 @@ export class ClipFrontDialog extends StatusFieldDialog {
   private _AddDistance(content: ContainerView, above: View): void {
     const label = addLabel(content, texts.Text_Distance, DISTANCE_LABEL_HEIGHT, VerticalAlignment.Bottom);
     label.AlignTopToBottom(above, PADDING);
+    this.Lifetime.Guard(this.m_clip.ReadUnit()).Then(
+      (unit) => unit && label.SetText(`${texts.Text_Distance} (${unit})`),
+    );
     const field = this.m_distanceField;
     setAccessibleName(field, texts.Text_Distance);
     field.Configure({
@@ -171,12 +176,17 @@ function measureWidth(): number {
   const { Body } = PlatformTextSizes.Current;
   const widest = Math.max(
     measureWidest([texts.Text_EnableClip], Body) + SWITCH_WIDTH,
-    measureWidest([texts.Text_Distance], Body),
+    measureWidest([texts.Text_Distance + LONGEST_UNIT], Body),
   );
   return Math.max(CONTENT.width, Math.ceil(widest) + 2 * PADDING);
 }
 
-function addLabel(content: ContainerView, text: string, height: number, verticalAlignment: VerticalAlignment): View {
+function addLabel(
+  content: ContainerView,
+  text: string,
+  height: number,
+  verticalAlignment: VerticalAlignment,
+): TextView {
   const label = new TextView();
   label.Configure({ height, text: { text, size: PlatformTextSizes.Current.Body, verticalAlignment } });
   label.AlignLeftToLeft(content, PADDING);

@@ -8,6 +8,7 @@ import type { AppSettings } from '../../settings/messages';
 
 const ENABLED_KEY = 'ClipFront.Enabled';
 const DISTANCE_KEY = 'ClipFront.Distance';
+const UNIT_KEY = 'ClipFront.Unit';
 /** The distance that turns the clip off. */
 export const NO_CLIP = '0';
 
@@ -36,6 +37,10 @@ export class FrontClip {
   }
   ReadDistance(): Promise<string> {
     return PyxClientFx.AbstractUiState.GetValue<string>(DISTANCE_KEY, NO_CLIP);
+  }
+  /** Resolves with the unit of a distance that names none, or with the empty text if the host does not tell it. */
+  ReadUnit(): Promise<string> {
+    return PyxClientFx.AbstractUiState.GetValue<string>(UNIT_KEY, '');
   }
   StoreDistance(distance: string): void {
     PyxClientFx.AbstractUiState.SetValue(DISTANCE_KEY, distance);

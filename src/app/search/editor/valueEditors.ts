@@ -1,5 +1,7 @@
 import { DropDownControl } from '../../../pyxclientfx/controls/dropdown/DropDownControl';
 import { HorizontalAlignment, TextFieldReturnKeyType, VerticalAlignment } from '../../../pyxclientfx/core/enums';
+import { withDecimalSign } from '../../../pyxclientfx/core/locale';
+import { readTypedNumber } from '../../../pyxclientfx/core/typed/readTypedNumber';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
@@ -41,7 +43,7 @@ export class PointBox extends ContainerView {
       const label = new TextView();
       const placement = { alignment: HorizontalAlignment.Right, verticalAlignment: VerticalAlignment.Middle };
       label.Configure({ width: labelWidth, height: CONTROL_HEIGHT, text: { text: name, ...placement } });
-      const field = createValueField(String(start[axis] ?? ''), onChange);
+      const field = createValueField(withDecimalSign(String(start[axis] ?? '')), onChange);
       field.SetWidth(width);
       setAccessibleName(field, name);
       this.m_fields.set(axis, field);
@@ -53,7 +55,7 @@ export class PointBox extends ContainerView {
   /** An empty field reads as 0, and other text that is no number as NaN. */
   Store(value: PropertyValue): void {
     const texts = [...this.m_fields.values()].map((field) => field.GetText());
-    const [x, y, z] = texts.map(Number);
+    const [x, y, z] = texts.map((text) => (text.trim() ? readTypedNumber(text) : 0));
     value.Value = this.m_fields.has('z') ? { x, y, z } : { x, y };
     value.DisplayValue = `(${texts.join(', ')})`;
   }

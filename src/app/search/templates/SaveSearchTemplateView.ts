@@ -14,6 +14,8 @@ import { TessivaneUi } from '../../shell/TessivaneUi';
 import { alertFailure } from '../alertFailure';
 import { liveEditor } from '../editor/liveEditor';
 import type { TemplateHeader } from '../messages';
+import { convertDate } from '../query/convertDate';
+import { type QueryGroup, queriesOf } from '../query/QueryGroup';
 import { AdvancedSearchUi, outcomeTexts, SearchUi } from '../strings';
 import { askForName } from './askForName';
 import { SaveSearchTemplateContainer } from './SaveSearchTemplateContainer';
@@ -118,7 +120,7 @@ export class SaveSearchTemplateView extends ContainerView {
   OnAddTemplate(): void {
     if (TessivaneUi.AddTemplateDialog) return;
     const save = (Name: string) => {
-      const FileData = { queryGroups: this.m_editor.GetQueryGroups(), Version: FILE_VERSION };
+      const FileData = { queryGroups: this._GetGroupsToSave(), Version: FILE_VERSION };
       this._Request('Tessivane.Query.SaveSearchTemplate', { Name, IsShared: false, FileData }, ({ Header }) => {
         this.templates.push(Header);
         this.Refresh();
@@ -126,6 +128,13 @@ export class SaveSearchTemplateView extends ContainerView {
       });
     };
     this.Lifetime.Own(askForName(this.FindNextUserViewName(), (name) => this._IsTaken(name), save));
+  }
+
+  /** Returns the editor's search with its dates in universal form, because others may type theirs in another order. */
+  private _GetGroupsToSave(): QueryGroup[] {
+    const groups = this.m_editor.GetQueryGroups();
+    for (const query of queriesOf(groups)) convertDate(query, true);
+    return groups;
   }
 
   FindNextUserViewName(): string {
@@ -138,7 +147,7 @@ export class SaveSearchTemplateView extends ContainerView {
       'SearchManager: Trying to update non existing template!',
     );
     if (!ObjectId) return;
-    const request = { ObjectId, queryGroups: this.m_editor.GetQueryGroups() };
+    const request = { ObjectId, queryGroups: this._GetGroupsToSave() };
     this._Request('Tessivane.Query.UpdateSearchTemplate', request, ({ Header }) => this._Replace(ObjectId, Header));
     this.Refresh();
   }

@@ -34,6 +34,7 @@ export class BoxSectionToolSettingsViewGroup extends SectionToolSettingsViewGrou
       onApply: () => this.OnBottomElevationChange(),
     });
     this.top.input.OnReturnKeyPress = () => {
+      this._ApplyNow();
       this.bottom.input.SetFocus();
       return true;
     };
@@ -42,9 +43,11 @@ export class BoxSectionToolSettingsViewGroup extends SectionToolSettingsViewGrou
 
   private DelayedTopElevationChange(): void {
     this.top.HandleChange();
+    this.bottom.Reconsider();
   }
   private DelayedBottomElevationChange(): void {
     this.bottom.HandleChange();
+    this.top.Reconsider();
   }
 
   public CancelDelayedTopElevationChange(): void {

@@ -1,12 +1,13 @@
 import { TextFieldKeyboardType, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import type { Release } from '../../../pyxclientfx/core/lifetime/Lifetime';
 import { parseDecimal } from '../../../pyxclientfx/core/locale';
+import { readTypedLength } from '../../../pyxclientfx/core/typed/readTypedLength';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
+import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
 import { uiContext } from '../../../yarrowui/core/uiContext';
-import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { readToolState, writeToolState } from '../sectionTools';
 import { elevationStrings } from '../strings';
 
@@ -23,11 +24,11 @@ export interface ElevationFieldOptions {
   allowsEmpty: boolean;
   /** Called for every change of the text, also for those that the field makes itself. */
   onChange(): void;
-  /** Called a second after the last accepted edit. */
+  /** Called a second after the last accepted edit, or by `ApplyNow`. */
   onApply(): void;
   /** Alerts the user to a text that is not a number. */
   onInvalid(title: string, onClosed: () => void): void;
-  /** An edit for which this returns false is silently not accepted. */
+  /** An edit for which this returns false is not accepted, and the field has a red border until it is. */
   isAcceptable?(): boolean;
 }
 
@@ -39,6 +40,8 @@ export class ElevationField {
   private m_acceptedText: string | null = null;
   private m_isChangeSuppressed = false;
   private m_cancelApply: Release | null = null;
+  private m_isRefused = false;
+  private m_unit = '';
 
   constructor(private readonly m_options: ElevationFieldOptions) {
     const size = LayoutScheme.Current.ToolSettingsFontSize;
@@ -52,15 +55,20 @@ export class ElevationField {
       m_options.onChange();
       return false;
     };
-    this.input.OnReturnKeyPress = () => {
-      DismissKeyboard();
-      return true;
-    };
   }
 
-  /** The number at the beginning of the text, or NaN. */
+  /** The length in metres, or else the number at the beginning of the text, or NaN. */
   get Value(): number {
-    return parseDecimal(this.input.GetText());
+    const text = this.input.GetText();
+    const length = readTypedLength(text, this.m_unit);
+    return Number.isNaN(length) ? parseDecimal(text) : length;
+  }
+
+  /** Shows the unit of the elevations, such as "m", behind the label. */
+  SetUnit(unit: string): void {
+    if (unit === this.m_unit) return;
+    this.m_unit = unit;
+    this.label.SetText(`${elevationStrings.Texts[`Text_${this.m_options.key}`]} (${unit})`);
   }
 
   /** Shows the stored text, unless a newer one arrives first. */
@@ -74,27 +82,47 @@ export class ElevationField {
 
   /** Shows and stores an elevation that the host has reported. */
   SetReportedText(text: string): void {
+    this._ShowRefusal(false);
     this._ShowText(text);
     this._Accept(text);
   }
 
   HandleChange(): void {
-    const { key, allowsEmpty, isAcceptable, onApply, onInvalid } = this.m_options;
+    const { key, allowsEmpty, isAcceptable, onInvalid } = this.m_options;
     this.CancelApply();
     if (this.m_isChangeSuppressed) return;
     const text = this.input.GetText();
     if (UNFINISHED_NUMBER.test(text)) return;
     if (!Number.isFinite(this.Value) && !(allowsEmpty && text === '')) {
       onInvalid(elevationStrings.Texts[`ALERT_Invalid${key}_Title`], this._PrepareRestore());
-    } else if (isAcceptable?.() ?? true) {
-      this._Accept(text);
-      this.m_cancelApply = this.input.Lifetime.Delay(APPLY_DELAY_MS, onApply);
+      return;
     }
+    this._ShowRefusal(!(isAcceptable?.() ?? true));
+    if (this.m_isRefused) return;
+    this._Accept(text);
+    this.m_cancelApply = this.input.Lifetime.Delay(APPLY_DELAY_MS, () => this.ApplyNow());
+  }
+
+  /** Call after a change elsewhere: a text that was not accepted may be acceptable now. */
+  Reconsider(): void {
+    if (this.m_isRefused) this.HandleChange();
+  }
+
+  /** Applies an accepted edit that still waits. */
+  ApplyNow(): void {
+    if (!this.m_cancelApply) return;
+    this.CancelApply();
+    this.m_options.onApply();
   }
 
   CancelApply(): void {
     this.m_cancelApply?.();
     this.m_cancelApply = null;
+  }
+
+  private _ShowRefusal(isRefused: boolean): void {
+    this.m_isRefused = isRefused;
+    this.input.SetBorderColor(isRefused ? PlatformColors.Alert.Base : ColorScheme.Current.DefaultControlBorder);
   }
 
   private _Accept(text: string): void {

@@ -1,10 +1,16 @@
 import { sprintf } from 'sprintf-js';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
+import { withDecimalSign } from '../../../pyxclientfx/core/locale';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { ViewGroup } from '../../../pyxclientfx/views/ViewGroup';
 import { uiContext } from '../../../yarrowui/core/uiContext';
-import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
+import {
+  DeviceIsPhone,
+  DismissKeyboard,
+  GetDeviceScreenHeight,
+  GetDeviceScreenWidth,
+} from '../../../yarrowui/helpers/device';
 import type { SectionInfo, SectionType } from '../messages';
 import { isSectionFrontstageActive, readToolState } from '../sectionTools';
 import { elevationStrings } from '../strings';
@@ -35,14 +41,19 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
   }
 
   OnSectionInfo(message: Message<'Tessivane.Message.SectionInfo'>): void {
-    if (this.suppressSectionInfo) this.suppressSectionInfo = false;
-    else if (isSectionFrontstageActive(this.m_sectionType)) this._ShowInfo(message.GetData());
+    if (this.suppressSectionInfo) {
+      this.suppressSectionInfo = false;
+    } else if (isSectionFrontstageActive(this.m_sectionType)) {
+      const info = message.GetData();
+      if (info.ElevationLabel) for (const field of this.m_fields) field.SetUnit(info.ElevationLabel);
+      this._ShowInfo(info);
+    }
   }
 
   protected abstract _ShowInfo(info: SectionInfo): void;
 
   protected _ShowElevation(field: ElevationField, value: number): void {
-    field.SetReportedText(sprintf(this.BuildConditionalFormat(value), value));
+    field.SetReportedText(withDecimalSign(sprintf(this.BuildConditionalFormat(value), value)));
   }
 
   /** Adds a line below the former ones. */
@@ -51,6 +62,11 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
     const above = this.m_fields.at(-1);
     if (this.m_hasLabelsAbove) this._PlaceLabelAbove(field, above);
     else this._PlaceLabelBeside(field, above);
+    field.input.OnReturnKeyPress = () => {
+      this._ApplyNow();
+      DismissKeyboard();
+      return true;
+    };
     field.label.AlignLeftToLeft(this.GetContainerView(), this.horizontalPadding);
     field.input.AlignRightToRight(this.GetContainerView(), this.horizontalPadding);
     this.AddView(field.label);
@@ -73,6 +89,11 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
   protected _Apply(field: ElevationField, send: (name: string, elevation: string) => void): void {
     this.suppressSectionInfo = true;
     this.Lifetime.Guard(readToolState('SectionName')).Then((name) => send(name, field.input.GetText()));
+  }
+
+  /** The return key does not wait, so that the user can leave right after it. */
+  protected _ApplyNow(): void {
+    for (const field of this.m_fields) field.ApplyNow();
   }
 
   private _PlaceLabelAbove({ label, input }: ElevationField, above?: ElevationField): void {

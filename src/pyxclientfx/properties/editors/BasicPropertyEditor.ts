@@ -1,5 +1,6 @@
 import { TextInputView } from '../../text/TextInputView';
 import { ColorScheme } from '../../theming/ColorScheme';
+import { NumericInputView } from '../inputs/NumericInputView';
 import type { PropertyDescription } from '../PropertyDescription';
 import type { PropertyRecord } from '../PropertyRecord';
 import { PropertyUtilities } from '../PropertyUtilities';
@@ -20,7 +21,7 @@ export class BasicPropertyEditor<Input extends TextInputView = TextInputView> ex
     this.m_textbox = this.Lifetime.Own(this.CreateInputView());
   }
 
-  /** Commits the field's text if it has changed. */
+  /** Commits the field's text if it has changed. A number is committed with a decimal point. */
   static handleCommit(
     input: EditorInput,
     host: PropertyEditorHost,
@@ -31,7 +32,7 @@ export class BasicPropertyEditor<Input extends TextInputView = TextInputView> ex
     if (text === input.m_unchangedText) return;
     // Set first: the host may destroy the editor, which then checks again.
     input.m_unchangedText = text;
-    host.CommitPropertyValue(record, description, text);
+    host.CommitPropertyValue(record, description, input instanceof NumericInputView ? input.GetNumberText() : text);
   }
 
   /** Called once, during construction. */

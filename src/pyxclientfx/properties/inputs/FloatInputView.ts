@@ -1,11 +1,12 @@
+import { withDecimalSign, withoutDecimalSign } from '../../core/locale';
 import { TypeConverterManager } from '../converters/TypeConverterManager';
 import { NumericInputView } from './NumericInputView';
 
 /** A field for decimal numbers. */
 export class FloatInputView extends NumericInputView {
-  /** Whether the entire text parses as one number; white space counts as 0. */
+  /** Whether the entire text is one number in the user's language; white space counts as 0. */
   isFloat(value: string): boolean {
-    return !/^\s*0[bo]/i.test(value) && !Number.isNaN(Number(value));
+    return !/^\s*0[bo]/i.test(value) && !Number.isNaN(Number(withoutDecimalSign(value)));
   }
 
   // These do nothing: the field accepts numbers of any length.
@@ -18,6 +19,8 @@ export class FloatInputView extends NumericInputView {
   }
 
   override _CompleteText(text: string): string {
-    return TypeConverterManager.GetConverter('float').ConvertToString(text.trim());
+    const number = withoutDecimalSign(text.trim());
+    const completed = TypeConverterManager.GetConverter('float').ConvertToString(number);
+    return completed === number ? text.trim() : withDecimalSign(completed);
   }
 }

@@ -1,3 +1,4 @@
+import { withNormalWidth } from '../../core/locale';
 import { TypeConverterManager } from '../converters/TypeConverterManager';
 import { NumericInputView } from './NumericInputView';
 
@@ -18,7 +19,8 @@ export class IntInputView extends NumericInputView {
 
   /** Whether a text is nothing but a whole number of 32 bits. */
   isInt(value: string): boolean {
-    return /^\s*[+-]?\d+\s*$/.test(value) && Number(value) >= SMALLEST && Number(value) <= LARGEST;
+    const number = withNormalWidth(value);
+    return /^\s*[+-]?\d+\s*$/.test(number) && Number(number) >= SMALLEST && Number(number) <= LARGEST;
   }
 
   override IsValid(): boolean {
@@ -41,7 +43,7 @@ export class IntInputView extends NumericInputView {
 
   /** The whole number with which the text begins; NaN when it begins with none. */
   GetInt(): number {
-    return Number(TypeConverterManager.GetConverter('int').ConvertFromString(this.GetText()));
+    return Number(TypeConverterManager.GetConverter('int').ConvertFromString(this.GetNumberText()));
   }
 
   GetLastValidInput(): string | undefined {

@@ -1,8 +1,9 @@
-import { beforeAll, describe, expect, it } from 'vitest';
+import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 import type { Host } from '../../../../host/createHost';
 import type { PortableUiEditTextView } from '../../../../host/views/text/PortableUiEditTextView';
 import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
+import { host as hostFunctions } from '../../core/hostFunctions';
 import { View } from '../../views/View';
 import { FloatInputView } from './FloatInputView';
 import { IntInputView } from './IntInputView';
@@ -73,6 +74,28 @@ describe('a field for decimal numbers', () => {
 
   it.each(['.', '1,5', 'abc', '0b1', '-0x1F', 'infinity'])('refuses "%s"', (text) => {
     expect(isAccepted(new FloatInputView(), text)).toBe(false);
+  });
+});
+
+describe('in German', () => {
+  beforeAll(() => {
+    hostFunctions.__PYXCLIENTFXJS_LOCALE = 'de';
+  });
+
+  afterAll(() => {
+    hostFunctions.__PYXCLIENTFXJS_LOCALE = undefined;
+  });
+
+  it.each([
+    ['1,5', true, '1,5', '1.5'],
+    ['1.5', true, '1.5', '1.5'],
+    ['5', true, '5,0', '5.0'],
+    ['1,5,2', false, '1,5,2', '1,5,2'],
+  ])('"%s" is accepted: %s; it is completed to "%s", and stored as "%s"', (text, isValid, completed, stored) => {
+    const view = new FloatInputView();
+    expect(isAccepted(view, text)).toBe(isValid);
+    view._OnReturnKeyPress();
+    expect([view.GetText(), view.GetNumberText()]).toEqual([completed, stored]);
   });
 });
 

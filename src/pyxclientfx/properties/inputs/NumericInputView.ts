@@ -1,3 +1,4 @@
+import { withoutDecimalSign } from '../../core/locale';
 import { ValidatingInputView } from './ValidatingInputView';
 
 /**
@@ -12,6 +13,11 @@ export abstract class NumericInputView extends ValidatingInputView {
     super();
     this.m_announcedText = null;
     this.OnChange = () => this._AnnounceValidity();
+  }
+
+  /** The text as numbers are stored and sent: with a decimal point, and with digits of normal width. */
+  GetNumberText(): string {
+    return withoutDecimalSign(this.GetText());
   }
 
   /** Returns the completed form of the text, for when the user has finished editing. */

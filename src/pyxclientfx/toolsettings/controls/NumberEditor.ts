@@ -9,7 +9,7 @@ import { type PropertyBinding, sendValueChange } from '../propertyBinding';
 interface NumberFormat {
   /** The key of the message about a rejected text. */
   errorKey: string;
-  /** Returns NaN for a text without a number. */
+  /** Reads a text with a decimal point. Returns NaN for one without a number. */
   Parse(text: string): number;
   Format(value: number): string;
   /** Whether the input accepts the text as a complete number. */
@@ -56,7 +56,7 @@ export class NumberEditor {
     this.m_input.SetBorderColor(this.m_defaultBorderColor);
     // Showing a value with fewer digits must not round the tool's own value.
     if (this.m_value === null || !this._ShowsWrittenText()) {
-      const value = this.m_format.Parse(this.m_input.GetText());
+      const value = this.m_format.Parse(this.m_input.GetNumberText());
       this.m_value = Number.isFinite(value) ? value : null;
       this.m_writtenText = null;
     }

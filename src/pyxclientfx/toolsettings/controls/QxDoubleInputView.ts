@@ -1,3 +1,4 @@
+import { withDecimalSign } from '../../core/locale';
 import { FloatInputView } from '../../properties/inputs/FloatInputView';
 import { bindProperty, type PropertyControl } from '../propertyBinding';
 import { NumberEditor } from './NumberEditor';
@@ -14,7 +15,7 @@ export class QxDoubleInputView extends FloatInputView implements PropertyControl
     this.m_editor = new NumberEditor(this, bindProperty(this, instanceName, propertyName), {
       errorKey: 'MSG_OnlyFloatValues',
       Parse: (text) => Number.parseFloat(text),
-      Format: (value) => value.toFixed(this.m_numDigits),
+      Format: (value) => withDecimalSign(value.toFixed(this.m_numDigits)),
       Accepts: (text) => this.isFloat(text),
     });
   }

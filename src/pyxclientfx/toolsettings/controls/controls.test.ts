@@ -3,6 +3,7 @@ import type { PortableUiEditTextView } from '../../../../host/views/text/Portabl
 import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
 import { visibleTexts } from '../../../../test/visibleTexts';
+import { host as hostFunctions } from '../../core/hostFunctions';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { PlatformColors } from '../../theming/PlatformColors';
@@ -59,6 +60,15 @@ describe('number inputs', () => {
     expect(sent(OUTPUT_MESSAGE)).toMatchObject([{ briefMsg: 'length : Only numbers are allowed' }]);
     replaceText(input, '3');
     expect([values(), input.GetBorderColor()]).toEqual([[12.5, 3], border]);
+  });
+
+  test('a decimal comma is read and shown where the language has one', () => {
+    hostFunctions.__PYXCLIENTFXJS_LOCALE = 'de';
+    const input = add(new QxDoubleInputView('S', 'length'));
+    replaceText(input, '12,5');
+    replaceText(input, '12,5 kg');
+    hostFunctions.__PYXCLIENTFXJS_LOCALE = undefined;
+    expect([values(), input.GetText()]).toEqual([[12.5], '12,5000']);
   });
 
   test.each([

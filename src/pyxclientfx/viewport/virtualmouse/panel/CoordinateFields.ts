@@ -1,5 +1,6 @@
 import { HorizontalAlignment, VerticalAlignment } from '../../../core/enums';
 import { VaAssert } from '../../../core/log';
+import { measureWidest } from '../../../text/measureWidest';
 import { TextView } from '../../../text/TextView';
 import { ColorScheme } from '../../../theming/ColorScheme';
 import type { ContainerView } from '../../../views/ContainerView';
@@ -71,8 +72,13 @@ export class CoordinateFields {
 
   ShowUnits({ distance, angle }: StorageUnitsInfo): void {
     VaAssert(ANGLE_UNITS.has(angle), `Invalid angle mode: ${angle}`);
+    const length = distance.master.label;
+    const texts = { x: length, y: length, z: length, distance: length, angle: ANGLE_UNITS.get(angle) ?? '' };
+    // "mm" needs more room. All fields keep the same width.
+    const width = Math.max(UNIT_LABEL_WIDTH, Math.ceil(measureWidest(Object.values(texts), TEXT_SIZE)));
     for (const key of FIELD_KEYS) {
-      this.unitLabel[key].SetText(key === 'angle' ? (ANGLE_UNITS.get(angle) ?? '') : distance.master.label);
+      this.unitLabel[key].SetWidth(width);
+      this.unitLabel[key].SetText(texts[key]);
     }
   }
 
