@@ -85,7 +85,11 @@ export class Viewports {
     return viewport;
   }
 
+  /** If the user was working in it, another viewport of the frontstage shows its view from then on. */
   destroy(viewport: Viewport): void {
+    const others = this.all.filter((other) => other !== viewport && other.isContent);
+    if (viewport === this.#selected && viewport.isContent && viewport.view)
+      others.find(({ view }) => view)?.view?.update(viewport.view.state);
     this.close(viewport);
     this.#viewports.delete(viewport.handle);
     viewport.destroyed.emit();

@@ -9,6 +9,7 @@ import { type AppHost, startApp } from '../../../test/startApp';
 import { WidgetState, ZoneState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
+import { findActiveViewport } from '../../pyxclientfx/viewport/findActiveViewport';
 import type { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { TessivaneUi } from '../shell/TessivaneUi';
@@ -113,6 +114,23 @@ test('a hit selects and zooms, the rows follow the selection, and clearing ends 
   await user.press('Clear the search');
   expect([selected(), hits(), widget().GetCurrentState()]).toEqual([[], [], WidgetState.Off]);
   expect([stateBefore, zoneState()]).toEqual([ZoneState.Minimized, ZoneState.Minimized]);
+});
+
+test('of two views, the active one shows the hit, and is the one that stays', async () => {
+  getManager().ContentLayout('TwoHalvesVertical')!.Open();
+  await host.settle();
+  const cameras = () => host.viewing.viewports.all.flatMap(({ view }) => view?.camera ?? []);
+  host.input.tap({ x: 960, y: 100 });
+  await host.settle();
+  const [left] = cameras();
+  await searchByWeight('>', '97');
+  await user.press('Green');
+  const right = host.viewing.viewports.activeView!.camera;
+  expect(cameras()).toEqual([left, right]);
+  expect(right).not.toEqual(left);
+  getManager().ContentLayout('SingleContent')!.Open();
+  await host.settle();
+  expect([cameras(), findActiveViewport()]).toEqual([[right], TessivaneUi.GetPyxViewport()]);
 });
 
 test('the results are still listed after a visit to another page, unless the model closes meanwhile', async () => {

@@ -14,6 +14,7 @@ import { dropTemporaryColorCoding } from '../slots';
 import { SearchUi } from '../strings';
 import { forgetSearchOfFormerModel } from './forgetSearchOfFormerModel';
 import { ResultsView } from './ResultsView';
+import { zoomToSelection } from './zoomToSelection';
 
 const TITLE = { height: LayoutScheme.toolbarSize, margin: [10, 0, 10, 0] } as const;
 
@@ -95,7 +96,7 @@ export class SearchResultsPane extends ContainerView {
     this.m_results.list.Update();
     const request = { elementIds: SelectionSetManager.GetSelectedElementIds(), ignoreOnSelectionChanged: false };
     this.Lifetime.Send('Tessivane.METHOD.SelectElements', request).Then(
-      () => TessivaneUi.GetPyxViewport()?.ZoomToSelectionSet(),
+      () => zoomToSelection(),
       () => LOGW('The search results could not be selected'),
     );
   }

@@ -17,6 +17,7 @@ import { SearchRequestManager } from '../SearchRequestManager';
 import { dropTemporaryColorCoding } from '../slots';
 import { forgetSearchOfFormerModel } from './forgetSearchOfFormerModel';
 import { ResultsView } from './ResultsView';
+import { zoomToSelection } from './zoomToSelection';
 
 const SOURCE = 'SearchResults';
 const EXTENDED_DATA = { RulesetId: 'Properties' };
@@ -112,7 +113,7 @@ export class SearchResultsWidget extends FullHeightWidget {
   private _SelectAndZoom(hits: SearchHit[]): void {
     this.Lifetime.Guard(PyxClientFx.Selection.ReplaceSelection(SOURCE, false, hits, EXTENDED_DATA)).Then(
       () => {
-        TessivaneUi.GetPyxViewport()?.ZoomToSelectionSet();
+        zoomToSelection();
         this.UncoverContent();
       },
       () => LOGW('The search results could not be selected'),

@@ -1,4 +1,3 @@
-import { getManager } from '../../configurableui/getManager';
 import type { Message } from '../../core/bridge/Message';
 import { HorizontalAlignment, IconLabelPosition } from '../../core/enums';
 import { LatestRequest } from '../../core/lifetime/LatestRequest';
@@ -8,7 +7,8 @@ import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import type { TextView } from '../../text/TextView';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { PlatformTextSizes } from '../../theming/platformStyles';
-import { PyxViewportControl } from '../../viewport/PyxViewportControl';
+import { findActiveViewport } from '../../viewport/findActiveViewport';
+import type { PyxViewportControl } from '../../viewport/PyxViewportControl';
 import { setShown } from '../../views/helpers/setShown';
 import { type TextualFieldParams, TextualStatusField } from '../fields/TextualStatusField';
 import { StatusBarButtonControl } from '../StatusBarButtonControl';
@@ -167,11 +167,6 @@ export class ViewCompositionField extends TextualStatusField {
     this.AddView(button);
     return button;
   }
-}
-
-function findActiveViewport(): PyxViewportControl | null {
-  const content = getManager().Frontstage()?.GetActiveContent();
-  return content instanceof PyxViewportControl ? content : null;
 }
 
 /** The button is not covered before the reply, so it can be pressed again meanwhile. */
