@@ -11,11 +11,14 @@ import {
   axesOf,
   depthOf,
   fitBox,
+  fitBoxFromBeside,
   INITIAL_CAMERA,
+  isBeside,
   orientationOf,
   project,
   rayThrough,
   targetDistance,
+  turnTo,
   unproject,
   type ViewArea,
   type ViewPoint,
@@ -87,8 +90,8 @@ export class ModelView {
   readonly #place: Place;
   readonly #switches: Switches;
   #state: ViewState;
-  /** What was last fitted into the viewport, and the camera that shows it. */
-  #fitted: { box: Box; margin?: number; area?: ViewArea; camera: ViewCamera } | null = null;
+  /** What was last fitted into the viewport, the camera that shows it, and the one that gave the direction. */
+  #fitted: { box: Box; margin?: number; area?: ViewArea; camera: ViewCamera; former: ViewCamera } | null = null;
   /** The largest visible elements, as many as the limit allows. Null until it is needed. */
   #withinLimit: ReadonlySet<number> | null = null;
 
@@ -199,12 +202,17 @@ export class ModelView {
     if (exceptions.size !== this.#state.exceptions.size) this.update({ exceptions });
   }
 
-  /** Makes all that is visible fill the viewport, seen in the direction of the given camera. */
+  /**
+   * Makes all that is visible fill the viewport, seen in the direction of the given camera. A walker who looks up sees it
+   * from the side, because the ground would hide it from below.
+   */
   fit(camera = this.camera): void {
     const { model } = this.scene;
     const box =
       joinBoxes(mainBoxAround(model.geometry.boxes, this.visibleElements()), this.#boxOfGhosts()) ?? model.extent;
-    this.#fitBox(box, { camera });
+    const { heading, pitch } = orientationOf(camera);
+    const looksUp = pitch > 0 && isBeside(camera, box);
+    this.#fitBox(box, { camera: looksUp ? turnTo(camera, { heading, pitch: 0 }, camera.eye) : camera });
   }
 
   /** Does nothing if neither the elements nor their descendants have geometry. */
@@ -347,8 +355,9 @@ export class ModelView {
 
   #fitBox(box: Box, { camera = this.camera, margin }: { camera?: ViewCamera; margin?: number }): void {
     const area = this.#findArea(margin);
-    const fitted = fitBox(camera, this.size, box, { margin, area });
-    this.#fitted = { box, margin, area, camera: fitted };
+    const former = this.#fitted?.camera === camera ? this.#fitted.former : camera;
+    const fitted = fitBoxFromBeside(former, this.size, box, { margin, area });
+    this.#fitted = { box, margin, area, camera: fitted, former };
     this.update({ camera: fitted });
   }
 

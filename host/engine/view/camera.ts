@@ -195,6 +195,28 @@ export function fitBox(
   return { ...camera, target, eye: along(target, forward, -reach), pivotOffset: area && middle };
 }
 
+/**
+ * Like `fitBox`, for a camera that may stand beside the box, as after a walk. If the area lies higher or lower, such a
+ * camera turns. If it moved down or up instead, it would see the box from below or above.
+ */
+export function fitBoxFromBeside(
+  camera: ViewCamera,
+  size: ViewSize,
+  box: Box,
+  options: { margin?: number; area?: ViewArea },
+): ViewCamera {
+  const fitted = fitBox(camera, size, box, options);
+  const shift = fitted.pivotOffset?.y;
+  if (!shift || !camera.isPerspective || !isBeside(camera, box)) return fitted;
+  return fitBox(turnBy(camera, { heading: 0, pitch: -Math.atan(shift) }), size, box, options);
+}
+
+/** Whether the eye is at the height of the box, and the camera looks neither down on it nor up to it. */
+export function isBeside(camera: ViewCamera, { min, max }: Box): boolean {
+  const height = camera.eye[2];
+  return height >= min[2] && height <= max[2] && Math.abs(orientationOf(camera).pitch) < QUARTER_TURN / 2;
+}
+
 /** The camera a share of the way from one to the other. */
 export function blend(from: ViewCamera, to: ViewCamera, share: number): ViewCamera {
   const [start, end] = [orientationOf(from), orientationOf(to)];
