@@ -187,6 +187,17 @@ it.each([
   expect(user.names()).not.toContain('Active section');
 });
 
+it('puts a new box around what the view shows, or around the middle of the whole model', async () => {
+  view().zoomToElements([BLUE]);
+  await create('Box');
+  expect(shape().centre.slice(0, 2)).toEqual([expect.closeTo(3, 0), expect.closeTo(-0.5, 1)]);
+  expect(shape().size[0]).toBeLessThan(2);
+  await user.press(BACK);
+  view().fit();
+  await create('Box');
+  expect([shape().centre, shape().size]).toEqual([near([0, 0, 0.4]), near([5, 5, 1.2])]);
+});
+
 it('deletes only the section of the active frontstage, also when the state cannot be written', async () => {
   await create('Vertical');
   host.ui.openStage('cubeSection');
