@@ -2,6 +2,7 @@ import { withDecimalSign } from '../../language/formats';
 import { IdKind, idAt } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
 import type { Group, Property } from '../model/types';
+import { unitText } from '../units/lengthUnits';
 import type { Grouping, NodeDefinition } from './RuleSet';
 import { presentationTexts } from './strings';
 
@@ -87,5 +88,5 @@ function readValues({ database }: OpenModel, { id, type }: Property): Map<number
 function labelOf(value: string | number, { type, unit }: Property): string {
   if (type === 'boolean') return value ? presentationTexts.true : presentationTexts.false;
   const text = typeof value === 'number' ? withDecimalSign(String(value)) : value;
-  return unit ? `${text} ${unit}` : text;
+  return unit ? `${text} ${unitText(unit)}` : text;
 }

@@ -9,7 +9,7 @@ import { searchCriteria } from './searchCriteria';
 import { searchEvaluation } from './searchEvaluation';
 import { serveTemplates } from './serveTemplates';
 import { searchTexts } from './strings';
-import { withUnits } from './withUnits';
+import { withShownUnits, withUnits } from './withUnits';
 
 /** The parts of the host that the search works with. */
 interface SearchHost {
@@ -43,9 +43,10 @@ export function serveSearch(host: SearchHost): void {
     running.abort(new Error(searchTexts.anotherSearchWasStarted));
     running = new AbortController();
     const { signal } = running;
-    const statement = selectHits(model, groups, propertyLengthUnit(stores, model));
+    const unit = propertyLengthUnit(stores, model);
+    const statement = selectHits(model, groups, unit);
     const found = await evaluator.run(searchEvaluation, statement, { signal });
-    bridge.send('Tessivane.Method.QxSearch', describeHits(model, groups, found));
+    bridge.send('Tessivane.Method.QxSearch', describeHits(model, withShownUnits(model, groups, unit), found));
   });
   bridge.onWork('Tessivane.Method.GetRawValue', ({ PrimaryInstanceId, QxPropertyName }) => ({
     Value: rawValueOf(engine.requireModel(), String(PrimaryInstanceId), QxPropertyName),

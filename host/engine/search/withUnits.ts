@@ -4,6 +4,7 @@ import type { PropertyValue } from '../../../src/app/search/query/records';
 import { withDecimalPoint } from '../../language/formats';
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit, Property } from '../model/types';
+import { unitText } from '../units/lengthUnits';
 import { impliedUnit } from './readNumber';
 import { searchableProperties } from './searchCriteria';
 
@@ -15,24 +16,47 @@ const COMPARISONS = ['<', '<=', '=', '!=', '>=', '>'];
  * decimal point, and dates begin with the year. Stored like this, the search means the same in any unit and language.
  */
 export function withUnits(model: OpenModel, groups: QueryGroupRecord[], chosen: LengthUnit | null): QueryGroupRecord[] {
-  const properties = new Map(searchableProperties(model).map((property) => [property.name, property]));
-  const withUnit = (query: QueryRecord): QueryRecord => {
-    const { QxProperty, Operator, PropertyValue } = query;
-    const property = properties.get(QxProperty.QxPropertyName);
-    if (!property || typeof PropertyValue.Value !== 'string' || !COMPARISONS.includes(Operator.LogicalValue))
-      return query;
-    const text = textToStore(property, PropertyValue, chosen);
-    if (text === PropertyValue.Value) return query;
-    return { ...query, PropertyValue: { ...PropertyValue, Value: text, DisplayValue: text } };
-  };
-  return groups.map((group) => ({ ...group, queries: group.queries.map(withUnit) }));
+  return changeTypedValues(model, groups, (property, value, typed) => {
+    const text = textToStore(property, typed, value.DateValue, chosen);
+    return text === value.Value ? value : { ...value, Value: text, DisplayValue: text };
+  });
 }
 
-function textToStore(property: Property, { Value, DateValue }: PropertyValue, chosen: LengthUnit | null): string {
-  const typed = String(Value);
-  if (property.type === 'dateTime')
-    return DateValue ? DateValue.replace(MIDNIGHT_OR_ZONE, '').replace('T', ' ') : typed;
+/** Returns a search whose description names those units too. */
+export function withShownUnits(
+  model: OpenModel,
+  groups: QueryGroupRecord[],
+  chosen: LengthUnit | null,
+): QueryGroupRecord[] {
+  return changeTypedValues(model, groups, (property, value, typed) => {
+    const unit = impliedUnit(property, typed, chosen);
+    return unit ? { ...value, DisplayValue: `${typed} ${unitText(unit)}` } : value;
+  });
+}
+
+function changeTypedValues(
+  model: OpenModel,
+  groups: QueryGroupRecord[],
+  change: (property: Property, value: PropertyValue, typed: string) => PropertyValue,
+): QueryGroupRecord[] {
+  const properties = new Map(searchableProperties(model).map((property) => [property.name, property]));
+  const changeQuery = (query: QueryRecord): QueryRecord => {
+    const { QxProperty, Operator, PropertyValue } = query;
+    const property = properties.get(QxProperty.QxPropertyName);
+    const { Value } = PropertyValue;
+    if (!property || typeof Value !== 'string' || !COMPARISONS.includes(Operator.LogicalValue)) return query;
+    return { ...query, PropertyValue: change(property, PropertyValue, Value.trim()) };
+  };
+  return groups.map((group) => ({ ...group, queries: group.queries.map(changeQuery) }));
+}
+
+function textToStore(
+  property: Property,
+  typed: string,
+  date: PropertyValue['DateValue'],
+  chosen: LengthUnit | null,
+): string {
+  if (property.type === 'dateTime') return date ? date.replace(MIDNIGHT_OR_ZONE, '').replace('T', ' ') : typed;
   if (property.type !== 'int' && property.type !== 'double') return typed;
-  const unit = impliedUnit(property, typed, chosen);
-  return `${withDecimalPoint(typed).trim()} ${unit ?? ''}`.trim();
+  return `${withDecimalPoint(typed)} ${impliedUnit(property, typed, chosen) ?? ''}`.trim();
 }

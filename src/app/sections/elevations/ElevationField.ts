@@ -94,6 +94,7 @@ export class ElevationField {
     const text = this.input.GetText();
     if (UNFINISHED_NUMBER.test(text)) return;
     if (!Number.isFinite(this.Value) && !(allowsEmpty && text === '')) {
+      this._ShowRefusal(false);
       onInvalid(elevationStrings.Texts[`ALERT_Invalid${key}_Title`], this._PrepareRestore());
       return;
     }
