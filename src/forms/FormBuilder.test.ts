@@ -143,12 +143,29 @@ describe('data', () => {
     container.OnFormChanged = vi.fn();
     const level = textIn(builder, 'Level');
     host.type(level, '3');
-    expect(builder.m_fullData.Place).toMatchObject({ Level: '3' });
+    await host.settle();
+    expect([builder.m_fullData.Place, form.data.Place]).toMatchObject([{ Level: '3' }, { Level: 3 }]);
     host.type(level, 'x');
     await host.settle();
-    expect(form.data.Place).toMatchObject({ Level: 3 });
     expect(container.OnFormChanged).toHaveBeenCalledOnce();
     expect([level.m_valid, errors()]).toEqual([false, []]);
+  });
+
+  test('a refused value is there again, refused, when its form of a collection is', async () => {
+    const { builder, form } = await showForm(handoverForms);
+    const showRoom = async (index: number) => {
+      builder.m_formList!.FormSelected(index);
+      await host.settle(500);
+    };
+    const area = () => textIn(builder, 'FloorArea');
+    await showRoom(2);
+    host.type(area(), '30 m2');
+    await showRoom(1);
+    expect([area().GetText(), area().m_valid]).toEqual(['', true]);
+    builder.ShowField(form.problems.at(-1)!.field);
+    await host.settle(500);
+    expect([builder.m_formList!.GetSelectedFormIndex(), area().GetText(), area().m_valid]).toEqual([2, '30 m2', false]);
+    expect(builder.m_selectedInput).toBe(area());
   });
 
   test('an edit in a row of a plainly named array changes that row', async () => {

@@ -19,6 +19,7 @@ import type { ImageSelector } from './controls/ImageSelector';
 import { Panel } from './controls/Panel';
 import { FormBindings } from './data/FormBindings';
 import { PositionFiller } from './data/PositionFiller';
+import { RefusedCells } from './data/RefusedCells';
 import { SelectOptionsSource } from './data/SelectOptionsSource';
 import { showValue } from './data/showValue';
 import type {
@@ -37,17 +38,18 @@ import type {
 } from './definitions';
 import type { FormBuilderApi, SelectedInput } from './FormBuilderApi';
 import { FormLoader } from './FormLoader';
+import { FieldGuide } from './layout/FieldGuide';
 import { FlowLayout } from './layout/FlowLayout';
 import type { FormParent, PlacedView } from './layout/layoutTypes';
 import { correctPositioning } from './layout/placement';
 import { applyStyle, mergeStyles, StyleSheet } from './layout/StyleSheet';
 import { FormMedia } from './media/FormMedia';
 import type { MediaAction } from './media/mediaChannels';
-import type { AttachmentReport, FormAddress, FormData, ImagePath, SelectOptions } from './messages';
+import type { AttachmentReport, FieldPlace, FormAddress, FormData, ImagePath, SelectOptions } from './messages';
 import { checkEqual } from './scripts/conditions';
 import { attachScripts, ScriptRunner } from './scripts/ScriptRunner';
 import { formStrings } from './strings';
-import { textOf } from './values';
+import { shownTextOf, textOf } from './values';
 
 /** The container that a builder is loaded into. It may ask to be told of the changes. */
 export type FormContainer = ContainerView & {
@@ -86,6 +88,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   m_auid: string | undefined;
   m_fullData: DataRecord = {};
   readonly m_bindingDataTypeDic = new Map<string, string | undefined>();
+  readonly m_refusedCells = new RefusedCells();
   readonly m_elementDic = new Map<string, FormControl>();
   private m_elementId = 0;
   m_selectedInput: SelectedInput | null = null;
@@ -98,6 +101,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   readonly m_media = new FormMedia(this);
   readonly m_flow = new FlowLayout(this);
   private readonly m_styles = new StyleSheet();
+  readonly m_guide = new FieldGuide(this);
   readonly m_keyboard = new KeyboardScroller(this, () => ({
     field: this.m_selectedInput,
     scroller: this.GetRootPanel(),
@@ -288,7 +292,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   }
   /** Shows a value as plain text, whatever its type. */
   DisplayLabeledView(element: View, _dataType: string | undefined, value: unknown): void {
-    if (element instanceof TextView) element.SetText(textOf(value));
+    if (element instanceof TextView) element.SetText(shownTextOf(value));
   }
   SendChangeRequest(binding: string, value: unknown, elementId?: string, skipConversion?: boolean): void {
     this.m_bindings.SendChangeRequest(binding, value, elementId, skipConversion);
@@ -317,6 +321,11 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   }
   RequestGPS(): void {
     this.m_position.RequestGPS();
+  }
+
+  /** Leads the user to a field because of which the host has not stored the form. */
+  ShowField(field: FieldPlace): void {
+    this.m_guide.Show(field);
   }
 
   // Pictures

@@ -5,6 +5,8 @@ import { LOGD, LOGI } from '../pyxclientfx/core/log';
 import { uiContext } from '../yarrowui/core/uiContext';
 import { Alert } from '../yarrowui/helpers/dialogs';
 import { controlsIn, type FormControl } from './controls/FormControl';
+import { LabeledControl } from './controls/LabeledControl';
+import { DataStructureContainer } from './controls/rows/DataStructureContainer';
 import type { DataBinding, FormDefinition, FormRecord, SurveyDefinition, SurveyInstance } from './definitions';
 import type { FormBuilder } from './FormBuilder';
 import { attempt, logRefusal } from './failures';
@@ -101,6 +103,7 @@ export class FormLoader {
     const root = builder.GetRootPanel();
     if (root) builder.m_scripts.RunHook(root, 'OnLoad');
     if (builder.m_position.m_usesGPS) builder.RequestGPS();
+    builder.m_guide.OnFormFilled();
   }
 
   DecrementRequests(): void {
@@ -152,13 +155,16 @@ export class FormLoader {
     loaded.OnMessage('BlurInputs', () => builder.BlurInputs());
   }
 
-  private _ShowValue({ Binding, DataType, ElementId, Value }: BoundValue): void {
+  private _ShowValue({ Binding, DataType, ElementId, Value, IsRefused, RefusedCells }: BoundValue): void {
     const builder = this.m_builder;
     builder.m_bindingDataTypeDic.set(Binding, DataType);
     const element = builder.GetElement(ElementId);
     if (!element) return;
     if (element.Binding) builder.FireChangeListeners(element.Binding);
     builder.SetDataOnElement(element, Value, DataType);
+    const control = element instanceof LabeledControl ? element.GetControl() : element;
+    if (IsRefused) control?.SetValid(false);
+    if (RefusedCells && control instanceof DataStructureContainer) control.m_body.MarkRefused(RefusedCells);
     builder.DecrementRequests();
   }
 

@@ -7,6 +7,17 @@ export interface FormAddress {
   instanceNumber?: number;
 }
 
+/** Where a field is: in a table's row, or in a row of the survey's section. */
+export interface FieldPlace extends FormAddress {
+  /** The full binding of the field, of the table or of the survey. */
+  Binding: string;
+  Section?: number;
+  Row?: number;
+}
+
+/** The way from a table's rows to a cell, such as `[2, 'Value']`. It is longer if the rows have tables of their own. */
+export type CellPath = [row: number, ...(string | number)[]];
+
 export interface BoundValue {
   Binding: string;
   /** "Hidden", "Date", "Boolean", "Number", "Integer", "Double" and "Array" change how the value is shown. */
@@ -14,6 +25,10 @@ export interface BoundValue {
   ElementId: string;
   /** An array arrives as JSON text. */
   Value?: unknown;
+  /** The host has refused the value, which is as the user typed it. */
+  IsRefused?: boolean;
+  /** The same for an array's cells. */
+  RefusedCells?: CellPath[];
 }
 
 export interface FormData {

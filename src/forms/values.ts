@@ -1,14 +1,16 @@
+import { withDecimalSign } from '../pyxclientfx/core/locale';
+import { readTypedNumber } from '../pyxclientfx/core/typed/readTypedNumber';
 import type { DataRecord } from './definitions';
 
-const DECIMAL = /^[+-]?(\d+(\.\d*)?|\.\d+)(e[+-]?\d+)?$/i;
-
-/** Returns the finite number that a value reads as, or undefined. A Boolean is 1 or 0, and a blank text is 0. */
+/**
+ * Returns the finite number that a value reads as, or undefined. A Boolean is 1 or 0, and a blank text is 0. Texts may
+ * have the decimal sign of the user's language, because users type them.
+ */
 export function readNumber(value: unknown): number | undefined {
   if (typeof value === 'number') return Number.isFinite(value) ? value : undefined;
   if (typeof value === 'boolean') return Number(value);
   if (typeof value !== 'string') return undefined;
-  const text = value.trim();
-  return text === '' || DECIMAL.test(text) ? readNumber(Number(text)) : undefined;
+  return readNumber(value.trim() === '' ? 0 : readTypedNumber(value));
 }
 
 /** Returns the text of a value. No value is the empty text; a date has the form in which it is sent to the host. */
@@ -16,6 +18,11 @@ export function textOf(value: unknown): string {
   if (value === undefined || value === null) return '';
   if (value instanceof Date) return value.toJSON() ?? '';
   return typeof value === 'object' ? JSON.stringify(value) : String(value);
+}
+
+/** Returns a value as the user reads it: numbers have the decimal sign of their language. */
+export function shownTextOf(value: unknown): string {
+  return typeof value === 'number' ? withDecimalSign(String(value)) : textOf(value);
 }
 
 /** Reads a flag of a definition. Hosts send flags as Booleans, numbers or texts, so "false" and "0" are not set. */

@@ -26,7 +26,7 @@ export const inspectionForm: FormDefinition = {
   Form: {
     ...boundPage({ '': 'Site:Inspection' }, [
       field(formTexts.equipment, 'Subject', 100, textField(), { IsRequired: true }),
-      field(formTexts.inspector, 'Inspector', HALF, selectList('People[Grade>=2]')),
+      field(formTexts.inspector, 'Inspector', HALF, selectList("People[Value=' '|Grade>=2]")),
       field(formTexts.inspectedOn, 'InspectedOn', HALF, textField()),
       heading(formTexts.measurements),
       block(100, element('Image', 100, 150, { FileId: 'measuring-points' })),

@@ -23,7 +23,8 @@ export const PEOPLE: ListRow[] = [
 
 /** The lists that the forms' queries choose from. */
 export const lists: Lists = {
-  People: PEOPLE,
+  // A blank clears the field too, but unlike an empty value it is not what a field without a value shows.
+  People: [{ Value: ' ', DisplayLabel: formTexts.nobody, UserId: '' }, ...PEOPLE],
   Systems: [
     { Value: '', DisplayLabel: formTexts.noSystem },
     ...Object.entries(SYSTEMS).flatMap(([Discipline, names]) => names.map((name) => ({ ...choice(name), Discipline }))),

@@ -60,6 +60,7 @@ export const formTexts = hostTexts('Host.Forms', {
   materialCost: 'Material',
   totalCost: 'Total',
   noSystem: 'None',
+  nobody: 'Nobody',
   choose: 'Choose',
   workToBeDone: 'Work to be done',
   fillInRoutineJob: 'Fill in a routine job',

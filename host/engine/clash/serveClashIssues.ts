@@ -64,8 +64,7 @@ export function serveClashIssues(host: ClashIssuesHost): void {
     clashes.use(async ({ store }) => {
       const open = requireForm();
       const { form, id } = open;
-      const [problem] = form.problems;
-      if (problem) throw new Error(`${problem.property}: ${problem.reason}.`);
+      form.requireValid();
       await attachments.keep(additions.attachments.map(({ FileName }) => FileName));
       const result = store.require('Result', id);
       const fields = changedFields(result, open, clashes.user.displayName);

@@ -1,5 +1,8 @@
-import type { DataRecord, FormRecord, SurveyDefinition } from '../../../src/forms/definitions';
+import type { DataRecord, FormRecord, SurveyDefinition, SurveyInstance } from '../../../src/forms/definitions';
 import { findClass, findProperty, type PropertySchema, type Schema } from './schema';
+
+/** The binding under which a survey sends its answers, and the member of the record that keeps them. */
+export const SURVEY_INSTANCE = 'FM_SURVEY_Instance';
 
 /** One property of one record. */
 export interface Place {
@@ -32,6 +35,11 @@ export class BoundObject {
 
   get survey(): SurveyDefinition | undefined {
     return findClass(this.schema, this.#baseClassName)?.survey;
+  }
+
+  get surveyInstance(): SurveyInstance {
+    this.record[SURVEY_INSTANCE] ??= { Id: 1, Answers: [] };
+    return this.record[SURVEY_INSTANCE] as SurveyInstance;
   }
 
   /** Returns the schema of a binding's property, even if it belongs to rows and so has no single place. */

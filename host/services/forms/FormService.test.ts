@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { handoverForms } from '../../assets/forms/handoverForms';
 import { inspectionForm } from '../../assets/forms/inspectionForm';
 import { issueForm } from '../../assets/forms/issueForms';
+import { lists } from '../../assets/forms/lists';
 import { Bridge } from '../../bridge/Bridge';
 import { Clock } from '../../bridge/Clock';
 import { FormService } from './FormService';
@@ -15,6 +16,7 @@ describe('a prepared form', () => {
     ['Site:Issue.LabourCost', '1.5e2', { LabourCost: 150 }],
     ['Site:Issue.Closed', 1, { Closed: true }],
     ['Site:Issue.DueDate', '', { DueDate: null }],
+    ['Site:Issue.AssignedTo', lists.People[0].Value, { AssignedTo: null }],
     ['Site:Issue.Priority', 'High', { Priority: 'High' }],
   ])('stores %s = %j in its own copy of the data', (Binding, Value, stored) => {
     const item = { IdNumber: '7' };
@@ -41,18 +43,54 @@ describe('a prepared form', () => {
     expect(form.isChanged).toBe(false);
   });
 
-  test('lists missing and refused values until they are put right', () => {
-    const form = service.prepare(inspectionForm, { Readings: [{}] });
+  test('names missing and refused values as the user knows them, until they are put right', () => {
+    const form = service.prepare(inspectionForm, { Readings: [{}, {}] });
     const Binding = 'Site:Inspection.Subject';
-    form.read({ requests: [{ Binding, ElementId: 'a', IsRequired: true }] });
-    const cell = 'Site:Inspection.Readings[arrayPosition=0];Site:Reading.Value';
-    expect(() => form.change({ Binding: cell, Value: 'high' })).toThrow();
-    expect(form.problems.map(({ property }) => property)).toEqual(['Subject', 'Value']);
+    const rows = 'Site:Inspection.Readings';
+    const requests = [
+      { Binding, ElementId: 'SubjectField', IsRequired: true },
+      { Binding: rows, ElementId: 'ReadingsField' },
+      { Binding: 'Site:Reading.Value', ElementId: 'Value' },
+    ];
+    form.read({ requests });
+    expect(() => form.change({ Binding: `${rows}[arrayPosition=1];Site:Reading.Value`, Value: '3 bar' })).toThrow();
+    form.change({ Binding: rows, RemoveIndex: 0 });
+    expect(form.problems).toEqual([
+      { caption: 'Equipment', reason: 'A value is required', field: { Binding } },
+      { caption: 'Readings, row 1, Value', reason: 'This is not a number', field: { Binding: rows, Row: 0 } },
+    ]);
+    expect(form.read({ requests })).toMatchObject({
+      FullData: { Readings: [{ Value: '3 bar' }] },
+      BoundData: [{}, { RefusedCells: [[0, 'Value']] }, {}],
+    });
     form.change({ Binding, Value: 'Pump' });
-    form.change({ Binding: 'Site:Inspection.Readings', RemoveIndex: 0 });
-    expect(form.problems).toEqual([]);
+    form.change({ Binding: rows, RemoveIndex: 0 });
+    form.requireValid();
     expect(() => form.change({ Binding, Value: ' ' })).toThrow('required');
-    expect(() => form.change({ Binding: 'Site:Inspection.Readings', RemoveIndex: 0 })).toThrow('no such row');
+    expect(() => form.change({ Binding: rows, RemoveIndex: 0 })).toThrow('no such row');
+  });
+
+  test('shows a refused value again as it was typed, and tells on which form of a collection it is', () => {
+    const form = service.prepare(handoverForms);
+    const address = { formId: 'handover-room', instanceNumber: 1 };
+    const Binding = 'Site:Room.FloorArea';
+    const requests = [{ Binding, ElementId: 'FloorAreaField' }];
+    form.read({ requests, ...address });
+    expect(() => form.change({ Binding, Value: '30 m2', ...address })).toThrow();
+    form.read({ requests, formId: 'handover-room', instanceNumber: 0 });
+    expect(form.read({ requests, ...address }).BoundData).toMatchObject([{ Value: '30 m2', IsRefused: true }]);
+    expect(form.problems).toMatchObject([{ caption: 'Room 2, Floor area (m²)', field: { Binding, ...address } }]);
+  });
+
+  test('needs the comments that answers ask for', () => {
+    const form = service.prepare(inspectionForm);
+    form.read({ requests: [] });
+    const answer = (...answers: object[]) =>
+      form.change({ Binding: 'FM_SURVEY_Instance', Value: JSON.stringify(answers) });
+    answer({ SurveyAnswerId: 11 }, { SurveyAnswerId: 22 }, { SurveyAnswerId: 51, Comment: '' });
+    expect(form.problems).toMatchObject([{ caption: 'Guards in place?', field: { Section: 0, Row: 1 } }]);
+    answer({ SurveyAnswerId: 22, Comment: 'Loose' });
+    expect(form.problems).toEqual([]);
   });
 
   test('adds a row to the form of the collection that is shown', () => {
@@ -75,7 +113,7 @@ describe('a prepared form', () => {
 });
 
 describe('list queries', () => {
-  const lists = {
+  const letters = {
     L: [
       { Value: "O'Brien", Grade: 0 },
       { Value: 'a&b]', Grade: 2 },
@@ -91,10 +129,10 @@ describe('list queries', () => {
     ['L[Grade>2|Grade<=2&Value!="a&b]"]', ["O'Brien", 'c']],
     ['L[constructor!=1]', []],
   ])('%s finds %j', (query, values) => {
-    expect(runListQuery(lists, query)).toEqual(values.map((Value) => ({ Value })));
+    expect(runListQuery(letters, query)).toEqual(values.map((Value) => ({ Value })));
   });
 
   test.each(['constructor', "L[Value='open]", 'L[Grade=1&]', 'L[Grade=1; DROP]'])('%s is refused', (query) => {
-    expect(() => runListQuery(lists, query)).toThrow();
+    expect(() => runListQuery(letters, query)).toThrow();
   });
 });

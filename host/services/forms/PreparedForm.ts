@@ -1,12 +1,12 @@
-import type { CollectionEntry, DataRecord, FormDefinition, SurveyInstance } from '../../../src/forms/definitions';
-import type { BoundValue, DataChange, FormAddress, FormData } from '../../../src/forms/messages';
+import type { CollectionEntry, DataRecord, FormDefinition } from '../../../src/forms/definitions';
+import type { BoundValue, DataChange, FieldPlace, FormAddress, FormData } from '../../../src/forms/messages';
 import type { RequestData } from '../../../src/pyxclientfx/core/bridge/messageTypes';
 import type { MediaDrafts } from '../media/MediaDraft';
-import { BoundObject, type Place } from './BoundObject';
-import { isEmpty, type Schema, toStoredValue } from './schema';
+import { BoundObject, type Place, SURVEY_INSTANCE } from './BoundObject';
+import { FormPage, type Problem } from './FormPage';
+import { Refusals } from './Refusals';
+import { isEmpty, requireSettable, type Schema, toStoredValue } from './schema';
 import { formValueTexts } from './strings';
-
-const SURVEY_INSTANCE = 'FM_SURVEY_Instance';
 
 /** What a prepared form looks up. */
 export interface FormSources {
@@ -15,23 +15,24 @@ export interface FormSources {
   definitions: ReadonlyMap<string, FormDefinition>;
 }
 
-/** A property whose last value was refused, or a required one that is empty. */
-export interface Problem {
-  property: string;
-  reason: string;
+/** Why a form is not saved, and the field to which the user is led. */
+interface SaveRefusal {
+  message: string;
+  field: FieldPlace;
 }
 
 /** One item's form while it is being filled in. It edits a copy of the data, so dropping it discards the changes. */
 export class PreparedForm {
-  /** The item's data with every accepted change. */
+  /** The item's data as the form shows it. Refused values stay in it as they were typed, so save it only if it is valid. */
   readonly data: DataRecord;
   /** Whether any change was accepted. Form scripts and the device's position make changes too. */
   isChanged = false;
   readonly media: MediaDrafts = new Map();
   /** The place of the attached files of the form on the screen, which can be one of a collection. */
   shownAuid: string;
-  readonly #problems = new Map<DataRecord, Map<string, string>>();
-  readonly #required = new Set<string>();
+  readonly #refusals = new Refusals();
+  /** The forms that have been shown, by their addresses. */
+  readonly #pages = new Map<string, FormPage>();
   /** Requests about rows don't name their form, so they go to the one whose data was asked for last. */
   #shown: FormAddress = {};
 
@@ -46,10 +47,20 @@ export class PreparedForm {
     this.shownAuid = auid;
   }
 
-  /** What stands in the way of saving: the screen shows these fields with other values than `data` has, or empty. */
+  /** What stands in the way of saving. In a collection, a field's caption begins with the name of its form. */
   get problems(): Problem[] {
-    const all = [...this.#problems.values()].flatMap((reasons) => [...reasons]);
-    return all.map(([property, reason]) => ({ property, reason }));
+    return [...this.#pages.values()].flatMap(({ address, problems }) => {
+      const title = this.#titleOf(address);
+      return title ? problems.map((problem) => ({ ...problem, caption: `${title}, ${problem.caption}` })) : problems;
+    });
+  }
+
+  /** Throws what the user has to put right, with the place of the first such field. */
+  requireValid(): void {
+    const { problems } = this;
+    if (problems.length === 0) return;
+    const message = problems.map(({ caption, reason }) => `${caption}: ${reason}.`).join(' ');
+    throw { message, field: problems[0].field } satisfies SaveRefusal;
   }
 
   /** In a collection, an entry with several instances has as many as the data has. */
@@ -67,25 +78,14 @@ export class PreparedForm {
   }
 
   read({ requests, ...address }: RequestData<'InitFormData'>): FormData {
-    const object = this.#objectAt(address);
     this.#shown = address;
-    const BoundData: BoundValue[] = [];
-    for (const { Binding, ElementId, IsRequired } of requests) {
-      const property = object.propertyOf(Binding);
-      if (!property) continue;
-      const place = object.find(Binding);
-      const value = place?.record[place.name];
-      if (IsRequired) this.#required.add(requirementKey(address, Binding));
-      if (place) this.#setProblem(place, IsRequired && isEmpty(value) ? formValueTexts.valueIsRequired : null);
-      // The rows are shown anew with their stored values.
-      if (Array.isArray(value)) for (const row of value) this.#problems.delete(row);
-      const Value = property.type === 'Array' ? JSON.stringify(value ?? []) : value;
-      BoundData.push({ Binding, ElementId, DataType: property.type, Value });
-    }
-    return { FullData: this.#fullData(object, address, BoundData), BoundData };
+    const page = new FormPage(address, this.#objectAt(address), this.#formAt(address).Form!, requests, this.#refusals);
+    this.#pages.set(keyOf(address), page);
+    const BoundData = page.readValues();
+    return { FullData: this.#fullData(page.object, address, BoundData), BoundData };
   }
 
-  /** Applies a change, or throws and leaves the data as it was. */
+  /** Applies a change, or throws. A value that is not valid stays in the data, and in the way of saving. */
   change(change: DataChange): void {
     const isRowChange = change.Add !== undefined || change.RemoveIndex !== undefined;
     const address = isRowChange ? this.#shown : change;
@@ -95,17 +95,20 @@ export class PreparedForm {
     if (change.Binding === SURVEY_INSTANCE) storeAnswers(object, change.Value);
     else if (!place) throw new Error('The binding names no property');
     else if (isRowChange) this.#changeRows(place, change.RemoveIndex);
-    else this.#store(place, change.Value, this.#required.has(requirementKey(address, change.Binding)));
+    else this.#store(place, change.Value, this.#pages.get(keyOf(address))?.isRequired(change.Binding));
     this.isChanged = true;
   }
 
-  #store(place: Place, value: unknown, isRequired: boolean): void {
+  #store(place: Place, value: unknown, isRequired = false): void {
+    const { record, name, property } = place;
+    requireSettable(property, value);
     try {
       if (isRequired && isEmpty(value)) throw new Error(formValueTexts.valueIsRequired);
-      place.record[place.name] = toStoredValue(place.property, value);
-      this.#setProblem(place, null);
+      record[name] = toStoredValue(property, value);
+      this.#refusals.clear(place);
     } catch (error) {
-      this.#setProblem(place, (error as Error).message);
+      record[name] = value;
+      this.#refusals.set(place, (error as Error).message);
       throw error;
     }
   }
@@ -115,15 +118,8 @@ export class PreparedForm {
     record[name] ??= [];
     const rows = record[name] as DataRecord[];
     if (removeIndex === undefined) rows.push({});
-    else if (Number.isInteger(removeIndex) && rows[removeIndex]) this.#problems.delete(rows.splice(removeIndex, 1)[0]);
+    else if (Number.isInteger(removeIndex) && rows[removeIndex]) rows.splice(removeIndex, 1);
     else throw new Error('There is no such row');
-  }
-
-  #setProblem({ record, name }: Place, reason: string | null): void {
-    const reasons = this.#problems.get(record) ?? new Map<string, string>();
-    if (reason) reasons.set(name, reason);
-    else reasons.delete(name);
-    this.#problems.set(record, reasons);
   }
 
   #fullData(object: BoundObject, address: FormAddress, values: BoundValue[]): DataRecord {
@@ -133,7 +129,7 @@ export class PreparedForm {
       ? { ...this.data, ...(relationship && { [relationship]: object.record }) }
       : Object.fromEntries(values.map(({ Binding, Value }) => [Binding, Value]));
     const { survey } = object;
-    return survey ? { ...data, FM_SURVEY_Definition: survey, [SURVEY_INSTANCE]: surveyInstanceOf(object) } : data;
+    return survey ? { ...data, FM_SURVEY_Definition: survey, [SURVEY_INSTANCE]: object.surveyInstance } : data;
   }
 
   #objectAt(address: FormAddress): BoundObject {
@@ -155,6 +151,10 @@ export class PreparedForm {
     return this.data[entry.Relationship] as DataRecord;
   }
 
+  #titleOf({ formId, instanceNumber = 0 }: FormAddress): string | undefined {
+    return this.#entryOf(formId)?.RelationshipDisplayName?.replace('#', String(instanceNumber + 1));
+  }
+
   #instancesOf({ Relationship = '', NumberOfForms = 0 }: CollectionEntry): DataRecord[] {
     this.data[Relationship] ??= Array.from({ length: NumberOfForms }, () => ({}));
     return this.data[Relationship] as DataRecord[];
@@ -165,19 +165,13 @@ export class PreparedForm {
   }
 }
 
-/** A cell of a row is required if its column is. */
-function requirementKey({ formId }: FormAddress, binding: string): string {
-  return `${formId} ${binding.split(';').at(-1)}`;
-}
-
-function surveyInstanceOf({ record }: BoundObject): SurveyInstance {
-  record[SURVEY_INSTANCE] ??= { Id: 1, Answers: [] };
-  return record[SURVEY_INSTANCE] as SurveyInstance;
+function keyOf({ formId, instanceNumber }: FormAddress): string {
+  return JSON.stringify([formId, instanceNumber]);
 }
 
 function storeAnswers(object: BoundObject, text: unknown): void {
   if (!object.survey) throw new Error('The form has no survey');
   const answers: unknown = JSON.parse(String(text));
   if (!Array.isArray(answers)) throw new Error('The answers are not a list');
-  surveyInstanceOf(object).Answers = answers;
+  object.surveyInstance.Answers = answers;
 }

@@ -1,5 +1,7 @@
 import { sprintf } from 'sprintf-js';
 import type { ListEntry, SurveyDefinition } from '../../../src/forms/definitions';
+import { formatCount } from '../../language/formats';
+import { readTypedNumber } from '../../language/readTypedNumber';
 import { formValueTexts } from './strings';
 
 /** The types are the `DataType` values that the form builder understands. */
@@ -41,16 +43,21 @@ export function isEmpty(value: unknown): boolean {
   return value === undefined || value === null || (typeof value === 'string' && value.trim() === '');
 }
 
-/** Returns a value as its property stores it. Throws if it is not valid; the message never repeats the value. */
-export function toStoredValue(property: PropertySchema, value: unknown): unknown {
+/** Throws if a form cannot have sent the value for this property. */
+export function requireSettable(property: PropertySchema, value: unknown): void {
   if (property.isReadOnly || property.type === 'Array') throw new Error('The property cannot be set');
+  if (typeof value === 'object' && value !== null) throw new Error('The value is not a text, a number or a Boolean');
+}
+
+/** Returns a value as its property stores it. Throws the reason if it is not valid, which never repeats the value. */
+export function toStoredValue(property: PropertySchema, value: unknown): unknown {
   if (isEmpty(value)) return null;
-  if (typeof value === 'object') throw new Error('The value is not a text, a number or a Boolean');
   if (property.choices) return toChoice(property.choices, value);
-  if (property.type === 'Integer' || property.type === 'Double') return toNumber(property, String(value).trim());
+  if (property.type === 'Integer' || property.type === 'Double') return toNumber(property, String(value));
   if (property.type === 'Boolean') return toBoolean(String(value));
   if (property.type === 'Date') return toDate(String(value));
-  if (String(value).length > (property.maxLength ?? Infinity)) throw new Error(formValueTexts.textIsTooLong);
+  const { maxLength = Infinity } = property;
+  if (String(value).length > maxLength) throw new Error(sprintf(formValueTexts.textIsTooLong, formatCount(maxLength)));
   return String(value);
 }
 
@@ -61,13 +68,19 @@ function toChoice(choices: ListEntry[], value: unknown): unknown {
   return match;
 }
 
-function toNumber({ type, min = -Infinity, max = Infinity }: PropertySchema, text: string): number {
-  const pattern = type === 'Integer' ? /^[+-]?\d+$/ : /^[+-]?(\d+(\.\d*)?|\.\d+)(e[+-]?\d+)?$/i;
-  const number = Number(text);
-  if (!pattern.test(text) || !Number.isFinite(number))
-    throw new Error(sprintf(formValueTexts.valueIsOfWrongType, type));
-  if (number < min || number > max) throw new Error(formValueTexts.valueIsOutOfRange);
+function toNumber(property: PropertySchema, text: string): number {
+  const number = readTypedNumber(text);
+  if (Number.isNaN(number)) throw new Error(formValueTexts.valueIsNoNumber);
+  if (property.type === 'Integer' && !Number.isInteger(number)) throw new Error(formValueTexts.valueIsNotWhole);
+  const { min = -Infinity, max = Infinity } = property;
+  if (number < min || number > max) throw new Error(describeRange(min, max));
   return number;
+}
+
+function describeRange(min: number, max: number): string {
+  if (max === Infinity) return sprintf(formValueTexts.valueIsTooSmall, formatCount(min));
+  if (min === -Infinity) return sprintf(formValueTexts.valueIsTooLarge, formatCount(max));
+  return sprintf(formValueTexts.valueIsOutOfRange, formatCount(min), formatCount(max));
 }
 
 /** A script sets a check box with 1 and 0, even if it is bound to a Boolean. */

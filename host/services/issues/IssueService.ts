@@ -203,8 +203,7 @@ export class IssueService {
 
   #requireValidForm(): OpenForm {
     const open = this.#requireForm();
-    const problems = open.form.problems.map(({ property, reason }) => `${property}: ${reason}.`);
-    if (problems.length > 0) throw new Error(problems.join(' '));
+    open.form.requireValid();
     return open;
   }
 

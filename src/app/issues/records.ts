@@ -1,3 +1,4 @@
+import type { FieldPlace } from '../../forms/messages';
 import { compareShownTexts } from '../../pyxclientfx/core/compareTexts';
 import type { IssueComment, Storable } from '../../yarrowui/issues/records';
 
@@ -35,6 +36,8 @@ export interface FormRefusal {
   message?: string;
   /** The host asked the user something, such as which form to use, and the user cancelled. */
   isCancelled?: boolean;
+  /** The user has to put this field right first. */
+  field?: FieldPlace;
 }
 
 export interface IssueAttachment extends Storable {

@@ -7,6 +7,7 @@ import { AttachedFilesListItem } from './attachments/AttachedFilesListItem';
 import { AttachedFilesWindow } from './attachments/AttachedFilesWindow';
 import { CollectionList } from './collection/CollectionList';
 import { Label } from './Label';
+import type { DataStructureGroup } from './rows/DataStructureGroup';
 import { ItemTemplate } from './rows/ItemTemplate';
 import { SelectList } from './SelectList';
 import { Survey } from './survey/Survey';
@@ -52,6 +53,22 @@ describe('data structure', () => {
       { Binding: 'S:Item.Parts[arrayPosition=1];S:Part.Name', Value: 'b' },
     ]);
     expect([shownNames(), form.all(ItemTemplate).map((row) => row.GetHeight())]).toEqual(['ab', [44, 44, 44]]);
+  });
+
+  it('keeps a refused cell red after its row was scrolled away, and no other', async () => {
+    await showParts('abcdefghijklmnop');
+    form.refuses = () => true;
+    await form.type(form.all(TextField)[0], 'x');
+    const list = form.all(ItemTemplate)[0].GetParent() as DataStructureGroup;
+    const refusedCells = () => form.all(TextField).flatMap((cell) => (cell.m_valid ? [] : cell.GetText()));
+    for (const [offset, refused] of [
+      [400, []],
+      [0, ['xa']],
+    ] as const) {
+      list.ScrollToVerticalOffset(offset);
+      await form.settle();
+      expect(refusedCells()).toEqual(refused);
+    }
   });
 
   it('deletes the selected rows from the last to the first', async () => {

@@ -1,4 +1,5 @@
 import type { Promise } from '../../pyxclientfx/core/Promise';
+import { rowPropertyOf } from '../controls/controlClasses';
 import type { DataBinding, FormRecord } from '../definitions';
 import type { FormBuilder } from '../FormBuilder';
 import { logRefusal } from '../failures';
@@ -59,7 +60,12 @@ export class FormBindings {
     const builder = this.m_builder;
     // The element is taken now: by the time of the reply, its id may belong to an element of another form.
     const element = builder.GetElement(elementId);
-    const mark = (isValid: boolean) => !element?.Lifetime.IsEnded && element?.SetValid(isValid);
+    const row = element?.containerRecord;
+    const mark = (isValid: boolean) => {
+      if (row) builder.m_refusedCells.Set(row, rowPropertyOf(binding), !isValid);
+      // Meanwhile, the element may show another row.
+      if (element?.containerRecord === row && !element?.Lifetime.IsEnded) element?.SetValid(isValid);
+    };
     const Binding = skipConversion ? binding : this.ConvertToFullBinding(binding, elementId);
     builder.m_parent?.OnFormEdited?.();
     builder.Lifetime.Send('DataChanged', { Binding, Value: value ?? null, ...builder.GetFormAddress() })

@@ -13,7 +13,7 @@ import { TextField } from '../controls/text/TextField';
 import type { TextControl } from '../controls/text/textControlClass';
 import { isTextControl } from '../controls/text/textControlClass';
 import type { FormBuilder } from '../FormBuilder';
-import { memberOf, readNumber, textOf } from '../values';
+import { memberOf, readNumber, shownTextOf, textOf } from '../values';
 
 const KEYBOARDS = new Map<string | undefined, TextFieldKeyboardType>([
   ['Number', TextFieldKeyboardType.Numbers],
@@ -82,7 +82,7 @@ function parseRows(value: unknown): unknown {
 function showText(control: TextControl, value: unknown, dataType?: string): void {
   const keyboard = KEYBOARDS.get(dataType);
   if (keyboard !== undefined && control instanceof TextField) control.SetKeyboardType(keyboard);
-  control.SetText(textOf(value));
+  control.SetText(shownTextOf(value));
 }
 
 function showDate(builder: FormBuilder, control: TextControl, value: unknown): void {

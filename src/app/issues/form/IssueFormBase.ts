@@ -61,6 +61,7 @@ export abstract class IssueFormBase extends ContainerView {
   readonly Origin = new FormOrigin();
   /** The form that the host works on. */
   private static s_latest: IssueFormBase | null = null;
+  private m_builder: FormBuilder | null = null;
   private m_areDetailsEdited = false;
   private m_state: 'preparing' | 'refused' | 'ready' | 'saving' = 'preparing';
   private readonly m_fullHeight: number;
@@ -170,10 +171,16 @@ export abstract class IssueFormBase extends ContainerView {
     sendWithoutReply('Tessivane.Method.RemoveTemporaryRedlineImages', { redlineImagePaths });
   }
 
-  /** Tells the user why, and lets them try again. */
+  /** Tells the user why, then leads them to the field that has to be put right, if there is one. */
   OnSaveRefused(reason: unknown): void {
     this.m_state = 'ready';
-    tellNotSaved(reason);
+    const onClosed = this.Lifetime.Bind(() => {
+      const field = (reason as FormRefusal | null)?.field;
+      if (!field) return;
+      this.multiPageView.SelectPage(this.detailsPanel);
+      this.m_builder?.ShowField(field);
+    });
+    tellNotSaved(reason, onClosed);
   }
 
   // Hooks
@@ -209,6 +216,7 @@ export abstract class IssueFormBase extends ContainerView {
       this.m_areDetailsEdited = true;
     };
     container.LoadViewGroup(FormBuilder);
+    this.m_builder = container.GetLoadedViewGroup() as FormBuilder | null;
   }
 
   protected _IsDetailsShown(): boolean {
@@ -273,7 +281,7 @@ export abstract class IssueFormBase extends ContainerView {
   }
 }
 
-function tellNotSaved(reason: unknown): void {
+function tellNotSaved(reason: unknown, onClosed: (() => void) | null = null): void {
   const { ALERT_IssueNotSaved_Message, ALERT_IssueNotSaved_Title } = PunchlistUi.l10n;
-  Dialog.Alert(withReason(ALERT_IssueNotSaved_Message, reason), null, ALERT_IssueNotSaved_Title);
+  Dialog.Alert(withReason(ALERT_IssueNotSaved_Message, reason), onClosed, ALERT_IssueNotSaved_Title);
 }

@@ -4,6 +4,7 @@ import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/Vertica
 import type { View } from '../../../pyxclientfx/views/View';
 import type { CollectionEntry, CollectionListArgs } from '../../definitions';
 import type { FormBuilderApi } from '../../FormBuilderApi';
+import type { FormAddress } from '../../messages';
 import { clone, isSet } from '../../values';
 import { applyBox, Header, ListItem } from './entries';
 
@@ -65,6 +66,12 @@ export class CollectionList extends VerticalScrollView {
         LOGE(`RequestCollForm failed for the form ${form.FormId}`);
         this._Highlight(this.m_selectedIndex);
       },
+    );
+  }
+
+  SelectForm({ formId, instanceNumber }: FormAddress): void {
+    this.FormSelected(
+      this.m_forms.findIndex(({ FormId, InstanceNumber }) => FormId === formId && InstanceNumber === instanceNumber),
     );
   }
 

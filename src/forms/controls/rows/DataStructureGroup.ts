@@ -6,7 +6,8 @@ import type { View } from '../../../pyxclientfx/views/View';
 import type { GroupDefinition, HeaderDefinition, ItemTemplateDefinition, WrappedElement } from '../../definitions';
 import type { FormBuilderApi } from '../../FormBuilderApi';
 import { calculateMaxHeight } from '../../layout/calculateMaxHeight';
-import { memberOf } from '../../values';
+import type { CellPath } from '../../messages';
+import { isRecord, memberOf } from '../../values';
 import { formControlClass } from '../controlClasses';
 import { type FormControl, isFormControl } from '../FormControl';
 import { ItemTemplate } from './ItemTemplate';
@@ -60,6 +61,14 @@ export class DataStructureGroup extends formControlClass(ListView, 'DataStructur
     this.m_data = stored.find(Array.isArray) ?? records;
     this.m_containerBinding = binding;
     this.SetItemCount(records.length);
+  }
+
+  /** Marks the cells whose values the host has refused before. */
+  MarkRefused(cells: readonly CellPath[]): void {
+    for (const path of cells) {
+      const row = path.slice(0, -1).reduce<unknown>((data, key) => memberOf(data, String(key)), this.m_data);
+      if (isRecord(row)) this.m_builder?.m_refusedCells.Set(row, String(path.at(-1)), true);
+    }
   }
 
   /** Applies to the rows that are created from now on. */

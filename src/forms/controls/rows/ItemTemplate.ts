@@ -101,12 +101,12 @@ export class ItemTemplate extends parentControlClass(ContainerView, 'ItemTemplat
   private _Fill(control: FormControl, binding: string, rowBinding: string, record: unknown): void {
     const builder = this.m_builder;
     if (!builder) return;
-    // The red border of a refused value belongs to the record, not to the reused control.
-    if (control.containerRecord !== record) control.SetValid(true);
+    const name = rowPropertyOf(binding);
     control.containerBinding = rowBinding;
     control.containerRecord = isRecord(record) ? record : undefined;
+    control.SetValid(!(isRecord(record) && builder.m_refusedCells.Has(record, name)));
 
-    const value = memberOf(record, rowPropertyOf(binding));
+    const value = memberOf(record, name);
     const dataType = builder.m_bindingDataTypeDic.get(builder.ConvertToFullBinding(binding));
     control.FreezeChanges();
     if (value != null && value !== '') builder.SetDataOnElement(control, value, dataType);

@@ -88,6 +88,12 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
     });
   }
 
+  ShowQuestion(section: number, position: number): void {
+    this.ExpandSection(section);
+    // The host adds the rows after the current work.
+    this.Lifetime.Delay(0, () => this.ScrollItemIntoView(position, section));
+  }
+
   /** Of two stored answers to one question, the later one takes the place of the first. */
   private CreateAnswerObject(instance?: SurveyInstance | null): AnswerMap {
     const answers: AnswerMap = new Map();
