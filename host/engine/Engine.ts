@@ -5,6 +5,8 @@ interface ModelSource {
   /** The path of the model's file, which identifies the model across sessions. */
   srcPath: string;
   isSample: boolean;
+  /** The name in the lists of models, if it isn't that inside the file. */
+  name?: string;
 }
 
 /** Is called with a model that has opened, and may return what is to be done just before that model closes. */
@@ -23,6 +25,11 @@ export class Engine {
 
   get source(): ModelSource | null {
     return this.#open?.source ?? null;
+  }
+
+  /** The name by which the user knows the open model. */
+  get modelName(): string | undefined {
+    return this.#open?.source.name ?? this.#open?.model.facts.name;
   }
 
   /** The open model for a request that cannot do without one. */

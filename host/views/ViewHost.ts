@@ -1,5 +1,6 @@
 import type { Bridge } from '../bridge/Bridge';
 import type { Clock } from '../bridge/Clock';
+import type { Engine } from '../engine/Engine';
 import type { Signal } from '../engine/Signal';
 import type { Viewing } from '../engine/Viewing';
 import type { Input } from '../input/Input';
@@ -26,6 +27,7 @@ export interface ViewHost {
   readonly pictures: Pictures;
   readonly sites: LocalSites;
   readonly stores: Stores;
+  readonly engine: Engine;
   readonly viewing: Viewing;
   readonly views: Map<number, NativeView>;
   readonly visibilityChanged: Signal<[view: NativeView]>;

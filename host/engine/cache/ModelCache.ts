@@ -53,6 +53,10 @@ export class ModelCache {
   readonly library: ModelLibrary;
   /** A file from a repository was stored under this path. */
   readonly downloaded = new Signal<[srcPath: string]>();
+  /** The cloud id of the active project, to which new files belong. */
+  projectId?: string;
+  /** The cloud knows the projects, and replaces this. */
+  projectNameOf: (projectId: string) => string | undefined = () => undefined;
   readonly #pictures: ViewPictures;
   readonly #stored: StoredModels;
   #records = new WeakMap<OpenModel, UserRecords>();
@@ -93,10 +97,14 @@ export class ModelCache {
     return bridge.clock.waitFor(pictures);
   }
 
+  /** All models on the device, each with the name of its project. */
   async list(includeSamples: boolean): Promise<ModelInfo[]> {
     const stored = await this.library.stored();
     const files = includeSamples ? [...SAMPLE_FILES, ...stored, ...limitedCopies] : stored;
-    return files.map((file) => this.describe(file));
+    return files.map((file) => ({
+      ...this.describe(file),
+      projectName: file.projectId && this.projectNameOf(file.projectId),
+    }));
   }
 
   /** The record that the scripts know a file by. Its thumbnail is put among the host's files. */
@@ -140,7 +148,7 @@ export class ModelCache {
   /** Stores a downloaded file as it is, and returns its path. */
   async addFile({ name, content, cacheItemId }: DownloadedFile): Promise<string> {
     const srcPath = `${DOCUMENTS_DIR}/${encodeURIComponent(cacheItemId)}/${baseName(name)}`;
-    const file = { srcPath, name: withoutEnding(name), cacheItemId };
+    const file = { srcPath, name: withoutEnding(name), cacheItemId, projectId: this.projectId };
     if ('sample' in content) {
       const { creationDate, fileSize } = SAMPLES[content.sample];
       await this.library.save({ ...file, creationDate, fileSize, generatedFrom: content.sample });
@@ -170,7 +178,7 @@ export class ModelCache {
     const fileSize = files.reduce((sum, { content }) => sum + content.size, 0);
     const model = await toPackaged(files, supervision);
     supervision?.signal?.throwIfAborted();
-    await this.library.savePackaged({ srcPath, name, fileSize }, model);
+    await this.library.savePackaged({ srcPath, name, fileSize, projectId: this.projectId }, model);
     this.#imported = { srcPath, content: model.content };
     this.#announceFiles();
     return srcPath;
@@ -213,7 +221,7 @@ export class ModelCache {
       model.close();
       throw error;
     }
-    this.host.engine.open(model, { srcPath, isSample: isSample({ srcPath }) });
+    this.host.engine.open(model, { srcPath, isSample: isSample({ srcPath }), name: file.name });
   }
 
   /** Closes the open model if its licence has ended since it was opened. */

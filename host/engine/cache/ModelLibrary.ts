@@ -21,6 +21,8 @@ export interface ModelFile {
   /** The size of the stored content, if it is another one. */
   storedSize?: number;
   cacheItemId?: string;
+  /** The cloud id of the project that was active when the file was stored. */
+  projectId?: string;
   /** When the licence to open the model ends, in milliseconds since 1970. */
   expirationDate?: number;
   /** The file is a sample or a copy of one. It has no stored content; the model is generated. */
@@ -120,7 +122,7 @@ export class ModelLibrary {
   }
 
   async savePackaged(
-    file: Pick<ModelFile, 'srcPath' | 'name' | 'fileSize' | 'cacheItemId'>,
+    file: Pick<ModelFile, 'srcPath' | 'name' | 'fileSize' | 'cacheItemId' | 'projectId'>,
     model: PackagedModel,
   ): Promise<ModelFile> {
     const { file: content, creationDate, elementIds: idSummary } = model;

@@ -5,12 +5,11 @@ import { SAMPLE_PROJECT_ID } from './ProjectFiles';
 import { cacheTexts } from './strings';
 
 /** Serves the requests for a project's favourite and recent models and folders. */
-export function serveProjectFiles({ bridge, projectFiles }: CacheHost): void {
-  let currentProjectId = SAMPLE_PROJECT_ID;
-  const idOf = (project?: ProjectKey) => project?.$RemoteId ?? currentProjectId;
+export function serveProjectFiles({ bridge, models, projectFiles }: CacheHost): void {
+  const idOf = (project?: ProjectKey) => project?.$RemoteId ?? models.projectId ?? SAMPLE_PROJECT_ID;
 
   bridge.onWork('Tessivane.Method.SetWeftlineProjectId', ({ projectId }) => {
-    currentProjectId = projectId;
+    models.projectId = projectId;
   });
   bridge.onWork('Tessivane.Query.GetModels', async ({ projectInfo, mode }) => ({
     models: await projectFiles.models(idOf(projectInfo), mode),

@@ -50,7 +50,7 @@ export class Accessibility {
     this.#order = new ReadingOrder();
     this.#heading = null;
     this.#visit(this.root);
-    this.pageName.update(this.#heading, this.root.host.viewing.scene?.model.facts.name);
+    this.pageName.update(this.#heading, this.root.host.engine.modelName);
     setTimeout(() => {
       this.#isWaiting = false;
       if (this.#isOutdated) this.update();

@@ -39,7 +39,8 @@ export class Projects {
   }
 
   serve(): void {
-    const { channel, session } = this.cloud;
+    const { channel, session, host } = this.cloud;
+    host.models.projectNameOf = (id) => allProjects.find(({ $RemoteId }) => $RemoteId === id)?.Name;
     channel.serve('QM.ProjectHandler.SyncProjects', () => void session.requireUser());
     channel.serve('QM.ProjectHandler.GetProjects', ({ SearchTerm }) => this.#search(SearchTerm));
     channel.serve('QM.ProjectHandler.CancelSearchProjects', () => void this.#cancellations++);
@@ -72,8 +73,14 @@ export class Projects {
   }
 
   async #activate(id: string): Promise<void> {
-    if (!this.cloud.session.user && id === sampleProject.$RemoteId) return;
-    await this.#change(id, (choices) => ({ ...withRecent(choices, id), active: id }));
+    if (!this.cloud.session.user && id === sampleProject.$RemoteId) this.#closeLeftModel();
+    else await this.#change(id, (choices) => ({ ...withRecent(choices, id), active: id }));
+  }
+
+  /** An expired sign-in leaves its user's model open, but not for somebody who goes on without signing in. */
+  #closeLeftModel(): void {
+    const { engine } = this.cloud.host;
+    if (engine.source && !engine.source.isSample) engine.close();
   }
 
   async #search(term: string): Promise<ProjectRecord[]> {

@@ -80,7 +80,7 @@ export class BackstageMenu {
 
   #describe({ id, label, tooltip, iconPath, frontstageId, subtitle }: BackstageItemConfiguration): BackstageItemData {
     const { engine, cloud } = this.#ui.host;
-    const subtitles = { modelName: engine.model?.facts.name, userName: cloud.session.user?.name };
+    const subtitles = { modelName: engine.modelName, userName: cloud.session.user?.name };
     const type = frontstageId ? 'Tab' : 'Command';
     return { id, type, label, tooltip, iconPath, frontstageId, subtitle: (subtitle && subtitles[subtitle]) ?? '' };
   }

@@ -12,6 +12,7 @@ import type { BrowseViewGroup } from './browse/BrowseViewGroup';
 import type { FavoriteTile } from './browse/favoriteButton';
 import type { RepositoryEntry } from './browse/navigationItems';
 import { BytesFromSizeString } from './browse/navigationItems';
+import type { KelvraIndexViewGroup } from './modelindex/KelvraIndexViewGroup';
 import type { OpenPageViewGroup } from './open/OpenPageViewGroup';
 import { FormatServerUrl } from './repositories/FormatServerUrl';
 import type { RepositoriesViewGroup } from './repositories/RepositoriesViewGroup';
@@ -111,6 +112,15 @@ describe('the browse page', () => {
     expect(texts()).not.toContain('Downloading...');
   });
 
+  it('names two downloads that run at once, and cancels both', async () => {
+    const browse = await browseShare('Models');
+    for (const name of [PLANT, 'PL-1040 Plant Rev B.kelvra']) pressStar(name);
+    await host.settle(100);
+    expect(texts()).toContain(`Downloading... ${PLANT}, PL-1040 Plant Rev B.kelvra`);
+    await tap('Cancel', 1000);
+    expect([browse.m_favorites.size, texts().join()]).toEqual([0, expect.not.stringContaining('Downloading')]);
+  });
+
   it('opens the second of two files that are pressed, and cancels the download of the first', async () => {
     await browseShare('Models');
     host.cloud.channel.serve('QM.FileHandler.RetrieveFile', () => new Promise(() => {}));
@@ -130,6 +140,15 @@ describe('the browse page', () => {
     await host.settle();
     expect(path()).toEqual(['Project Share', 'Models']);
     expect(texts()).toContain(PLANT);
+  });
+
+  it('says for each model on the device which project it came from', async () => {
+    await browseShare('Models');
+    await tap(PLANT, 2000);
+    await load('Browse', { deleteEnabled: true });
+    expect(texts()).toEqual(expect.arrayContaining(['PL-1040 Plant', projectInfo.Name]));
+    // The menu has the name of the file too, not that of the model inside it.
+    expect(host.engine.modelName).toBe('PL-1040 Plant');
   });
 
   it('offers the files of a document, and a double press opens one dialog', async () => {
@@ -153,6 +172,19 @@ describe('the browse page', () => {
     pressStar('PL-1040 Plant');
     await load('Open');
     expect(texts()).not.toContain('PL-1040 Plant');
+  });
+
+  it('marks a downloaded model although its repository has gone', async () => {
+    await browseShare('Models');
+    await tap(PLANT, 2000);
+    const index = page<KelvraIndexViewGroup>();
+    index.m_modelInfo.cacheItemId = '4711/Gone.kelvra';
+    const isFavorite = index.m_modelInfo.favorite;
+    index.OnFavorite();
+    await host.settle();
+    expect([index.m_modelInfo.favorite, alerts()]).toEqual([!isFavorite, []]);
+    index.OnFavorite();
+    await host.settle();
   });
 
   it('reverts only the mark whose download failed, also after the list has changed', async () => {

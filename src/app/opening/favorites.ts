@@ -1,3 +1,5 @@
+import type { ServiceError } from '../../larkspur/envelope';
+import { Messenger } from '../../larkspur/Messenger';
 import type { FavoritesHandler } from '../../larkspur/repositories/FavoritesHandler';
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
@@ -38,8 +40,10 @@ export function storeFavorite(
     onRefused();
   });
   if (!modelInfo.cacheItemId) return;
-  if (isFavorite) repository?.AddFavorite(modelInfo.cacheItemId);
-  else repository?.RemoveFavorite(modelInfo.cacheItemId);
+  // The connection to the repository may have been deleted since. The mark counts all the same.
+  const onError = (error: ServiceError) => error.NotFound || Messenger.global.DefaultErrorHandler(error);
+  if (isFavorite) repository?.AddFavorite(modelInfo.cacheItemId, undefined, onError);
+  else repository?.RemoveFavorite(modelInfo.cacheItemId, undefined, onError);
 }
 
 export function getFavoriteImage(isFavorite: boolean): ResourcePath {

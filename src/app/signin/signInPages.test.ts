@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { readTestModel } from '../../../host/engine/model/testModel';
 import { accounts } from '../../../host/services/identity/accounts';
 import type { WebContentView } from '../../../host/views/web/WebContentView';
 import { signIn } from '../../../test/features/signIn';
@@ -13,7 +14,7 @@ import { WeftlinePageViewGroup } from './WeftlinePageViewGroup';
 let page: WeftlinePageViewGroup;
 let loadedGroups: (string | null)[] = [];
 const host = await runApp();
-const [ada, jonas] = accounts;
+const [ada, jonas, mei] = accounts;
 const stageId = () => getManager().Frontstage()?.GetFrontstageId();
 const countSent = (type: string) => host.sent.filter((sent) => sent.type.endsWith(type)).length;
 
@@ -125,6 +126,20 @@ test.each([true, false])(
     expect([stageId(), countSent('ClearProject')]).toEqual(['help', hasSignedIn ? 0 : 1]);
   },
 );
+
+test.each([
+  ['an own model', false],
+  ['a sample', true],
+])('after an expiry, %s is open until its user or somebody without a sign-in goes on', async (_what, isSample) => {
+  await signIn(host, mei);
+  host.engine.open(await readTestModel(), { srcPath: '/own.kelvra', isSample });
+  await host.settle(mei.sessionLength);
+  host.dialogs.topmost?.press('OK');
+  await host.settle();
+  expect([stageId(), host.engine.model]).toEqual(['weftline', expect.anything()]);
+  await press('Demo');
+  expect(host.engine.model !== null).toBe(isSample);
+});
 
 test('an older guide version adds the quick-start popup to the open page', async () => {
   PyxClientFx.LocalState.SaveValue('Vantrel.Tessivane', 'QSG.LastShownVersion', 610);

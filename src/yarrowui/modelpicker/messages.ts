@@ -31,6 +31,8 @@ export interface ModelInfo {
   /** The model's export directory, from which its saved views are listed. */
   projectInfoDir?: string;
   favorite?: boolean;
+  /** The project that the model came from, for lists with models of several projects. */
+  projectName?: string;
   /** The repository folder in which the user found the model. */
   ksvShortcutPath?: RepositoryStep[];
 }

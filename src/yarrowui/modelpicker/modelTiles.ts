@@ -38,7 +38,10 @@ export function hasEnding(model: ModelInfo, ...endings: string[]): boolean {
   return endings.some((ending) => path.endsWith(ending));
 }
 
-/** Shows name, date, size and expiry. A row has a line for each; a tile shows the size only while sorted by it. */
+/**
+ * Shows name, date, size and expiry, or the project in place of the expiry. A row has a line for each; a tile shows the
+ * size only while sorted by it.
+ */
 export function showTexts(picker: TileSource, tile: ModelTile, model: ModelInfo): void {
   const format = (time?: number) => (time ? picker._LocalizedDateString(new Date(time)) : '');
   const date = format(model.creationDate);
@@ -48,11 +51,11 @@ export function showTexts(picker: TileSource, tile: ModelTile, model: ModelInfo)
 
   const expiry = format(model.expirationDate);
   const isExpired = !!expiry && Date.now() > (model.expirationDate ?? 0);
-  const expiryLine = expiry && !isExpired ? sprintf(texts.FORMAT_Expires, expiry) : '';
+  const lastLine = expiry && !isExpired ? sprintf(texts.FORMAT_Expires, expiry) : (model.projectName ?? '');
 
   tile.SetName(model.name ?? '');
-  for (const [index, line] of [...lines, expiryLine].entries()) tile.SetExtraText(index, line);
-  if (!isList) tile.SetTooltip([model.name, ...lines, ...(expiryLine ? [expiryLine] : [])].join('\n'));
+  for (const [index, line] of [...lines, lastLine].entries()) tile.SetExtraText(index, line);
+  if (!isList) tile.SetTooltip([model.name, ...lines, ...(lastLine ? [lastLine] : [])].join('\n'));
   tile.SetCoverText(isExpired ? sprintf(texts.FORMAT_Expired, expiry) : '');
 }
 

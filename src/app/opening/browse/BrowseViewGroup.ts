@@ -188,7 +188,7 @@ export class BrowseViewGroup extends ModelPage {
     this.m_repositoryBrowser?.GetFilesForDocument(id, name);
   }
   public DownloadModel(id: string, onDownloaded: (model: ModelInfo) => void): void {
-    if (this.m_repositoryBrowser) DownloadModel(this.m_repositoryBrowser, id, onDownloaded);
+    if (this.m_repositoryBrowser) DownloadModel(this.m_repositoryBrowser, { Id: id, Label: id }, onDownloaded);
   }
   public CurrentKsvShortcut(): RepositoryStep | undefined {
     return this.m_repositoryBrowser?.CurrentKsvShortcut();

@@ -200,7 +200,7 @@ export class RepositoryBrowser {
     const act = selection.Bind(({ ItemAction, ItemId }: MainAction) => {
       if (ItemAction === 'Navigate') this.NavigateToKsvShortcut(ItemId, name, selection);
       else if (ItemAction === 'ShowFullProperties') this.GetFilesForDocument(id, name);
-      else if (ItemAction === 'OpenFile') this._DownloadAndOpen(ItemId);
+      else if (ItemAction === 'OpenFile') this._DownloadAndOpen({ Id: ItemId, Label: name });
     });
     this.m_navigationHandler.GetMainAction(id, act);
   }
@@ -222,12 +222,12 @@ export class RepositoryBrowser {
   }
 
   /** The host keeps favourites by their local file, so setting and clearing a mark both download the item first. */
-  private OnKsvFavorite({ id }: RepositoryEntry): void {
+  private OnKsvFavorite({ id, name }: RepositoryEntry): void {
     const { m_project: project, m_favorites: marks } = this.m_page;
     this._ToggleMark(id);
     DownloadModel(
       this,
-      id,
+      { Id: id, Label: name },
       (model) => {
         const isFavorite = marks.has(id);
         const takeBack = this.Lifetime.Bind(() => {
@@ -250,16 +250,16 @@ export class RepositoryBrowser {
       const { LABEL_NoKelvrasInDocument, LABEL_NoKelvras } = browseStrings.Texts;
       Dialog.Alert(LABEL_NoKelvrasInDocument, null, LABEL_NoKelvras);
     } else if (files.length === 1) {
-      this._DownloadAndOpen(files[0].Id);
+      this._DownloadAndOpen(files[0]);
     } else {
-      const dialog = new MultipleKelvrasForDocDialog(documentName, files, ({ Id }) => this._DownloadAndOpen(Id));
+      const dialog = new MultipleKelvrasForDocDialog(documentName, files, (file) => this._DownloadAndOpen(file));
       presentOverPage(dialog, this.m_page.GetContainerView());
     }
   }
 
-  private _DownloadAndOpen(id: string): void {
+  private _DownloadAndOpen(file: RepositoryStep): void {
     const owner = { Lifetime: this.m_selection.Begin(), m_fileHandler: this.m_fileHandler };
-    DownloadModel(owner, id, (model) => this.m_picker.OnProjectSelected(model));
+    DownloadModel(owner, file, (model) => this.m_picker.OnProjectSelected(model));
   }
 
   private _ListCurrentShortcut(): void {

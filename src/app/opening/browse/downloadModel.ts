@@ -3,12 +3,9 @@ import { Messenger } from '../../../larkspur/Messenger';
 import { g_progressManager, type ProgressPair } from '../../../larkspur/progress/ProgressManager';
 import type { Lifetime } from '../../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGI } from '../../../pyxclientfx/core/log';
-import { ProgressView } from '../../../yarrowui/busy/ProgressView';
-import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
+import type { ModelInfo, RepositoryStep } from '../../../yarrowui/modelpicker/messages';
 import { alertUnreadableModel } from '../ModelPage';
-import { browseStrings } from '../strings';
-
-const BACKING_COLOR = 0x000000a0;
+import { type Download, DownloadBox } from './DownloadBox';
 
 interface DownloadOwner {
   readonly Lifetime: Lifetime;
@@ -16,13 +13,13 @@ interface DownloadOwner {
 }
 
 /**
- * Downloads a repository file behind a progress view, where the user can cancel it. A failure is shown to the user after
+ * Downloads a repository file behind a progress box, where the user can cancel it. A failure is shown to the user after
  * `onFailure` has run; a cancelled download runs only `onFailure`. When the owner ends, the download is cancelled
  * silently.
  */
 export function DownloadModel(
   owner: DownloadOwner,
-  modelId: string,
+  { Id: modelId, Label: fileName }: RepositoryStep,
   onDownloaded: (model: ModelInfo) => void,
   onFailure?: () => void,
 ): void {
@@ -35,7 +32,7 @@ export function DownloadModel(
     transfer.End();
   };
   transfer.Add(() => isRunning && cancel());
-  followProgress(transfer, modelId, cancel);
+  followProgress(transfer, modelId, { fileName, Cancel: cancel });
   const describe = (srcPath: string) =>
     owner.Lifetime.Send('KelvraCache.Query.GetModelInfo', { srcPath, includeSamples: false }).Then(
       ({ modelInfo }) => onDownloaded(Object.assign(modelInfo, { cacheItemId: modelId })),
@@ -59,20 +56,10 @@ export function DownloadModel(
   );
 }
 
-/** The view appears with the first report, so a file from the cache shows none. */
-function followProgress(owner: Lifetime, itemId: string, onCancel: () => void): void {
-  let view: ProgressView | null = null;
-  const onProgress = ([, fraction]: ProgressPair) => {
-    if (!view) {
-      view = new ProgressView(false, browseStrings.Texts.LABEL_DownloadingDotDotDot);
-      view.PresentCancellable(BACKING_COLOR, onCancel);
-    }
-    view.SetProgress(Math.round(fraction * 100));
-  };
-  const onFinished = () => {
-    view?.Dismiss();
-    view = null;
-  };
+/** The box appears with the first report, so a file from the cache shows none. */
+function followProgress(owner: Lifetime, itemId: string, download: Download): void {
+  const onProgress = ([, fraction]: ProgressPair) => DownloadBox.Shared.Report(download, fraction);
+  const onFinished = () => DownloadBox.Shared.Remove(download);
   g_progressManager.RegisterCallbacks(itemId, onProgress, onFinished);
   owner.Add(() => {
     g_progressManager.UnregisterCallbacks(itemId, onProgress, onFinished);
