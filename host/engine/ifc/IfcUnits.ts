@@ -1,9 +1,10 @@
 import { IFCPROJECT } from 'web-ifc';
 import type { LengthUnit } from '../model/types';
 import { readLengthPower } from '../units/lengthUnits';
-import { type Entity, type IfcFile, textOf } from './IfcFile';
+import { type Entity, type IfcFile, references, textOf } from './IfcFile';
 
 const PREFIXES = new Map<string, [symbol: string, factor: number]>([
+  ['TERA', ['T', 1e12]],
   ['GIGA', ['G', 1e9]],
   ['MEGA', ['M', 1e6]],
   ['KILO', ['k', 1e3]],
@@ -13,6 +14,8 @@ const PREFIXES = new Map<string, [symbol: string, factor: number]>([
   ['CENTI', ['c', 1e-2]],
   ['MILLI', ['m', 1e-3]],
   ['MICRO', ['µ', 1e-6]],
+  ['NANO', ['n', 1e-9]],
+  ['PICO', ['p', 1e-12]],
 ]);
 
 const SYMBOLS = new Map(
@@ -56,15 +59,21 @@ const DEEPEST_DEFINITION = 8;
 /** The units that a file's values are in. */
 export class IfcUnits {
   readonly length: LengthUnit;
+  /** The entities that define it. A file should have only one. */
+  readonly lengthUnitIds: number[];
   /** By type, such as "AREAUNIT". */
   #symbols = new Map<string, string>();
 
   constructor(readonly file: IfcFile) {
-    const assigned = file.followAll(file.follow(file.all(IFCPROJECT)[0]?.UnitsInContext).Units);
-    for (const unit of assigned)
-      this.#symbols.set(unit.Currency ? 'MONETARYUNIT' : textOf(unit.UnitType), this.symbolOf(unit));
-    const length = assigned.find((unit) => textOf(unit.UnitType) === 'LENGTHUNIT');
-    this.length = { symbol: this.#symbols.get('LENGTHUNIT') ?? 'm', metres: length ? this.factorOf(length) : 1 };
+    const ids = references(file.follow(file.all(IFCPROJECT)[0]?.UnitsInContext).Units);
+    const typeOf = (unit: Entity) => (unit.Currency ? 'MONETARYUNIT' : textOf(unit.UnitType));
+    for (const unit of ids.map((id) => file.get(id)).reverse()) this.#symbols.set(typeOf(unit), this.symbolOf(unit));
+    this.lengthUnitIds = ids.filter((id) => typeOf(file.get(id)) === 'LENGTHUNIT');
+    const [first] = this.lengthUnitIds;
+    this.length = {
+      symbol: this.symbolFor('IFCLENGTHMEASURE') || 'm',
+      metres: first ? this.factorOf(file.get(first)) : 1,
+    };
   }
 
   /** The symbol of the project's unit for a type of value such as "IFCAREAMEASURE", or the empty text. */

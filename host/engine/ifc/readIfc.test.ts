@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { IfcWriter } from '../../../test/data/IfcWriter';
 import type { OpenModel } from '../model/OpenModel';
 import { readTestModel } from '../model/testModel';
+import { listLostElements } from './lostGeometry';
 import { readIfc, readIfcFiles } from './readIfc';
 
 const read = async (file: IfcWriter | Uint8Array<ArrayBuffer>) =>
@@ -307,6 +308,9 @@ test('bodies that web-ifc alone would lose or misplace fill their boxes, and a l
       'IFCASYMMETRICISHAPEPROFILEDEF(.AREA.,$,[IFCAXIS2PLACEMENT2D(<500,500>,$)],1000.,1000.,6.,9.,$,60.,9.)',
     ),
     Sheet: extruded('IFCCENTERLINEPROFILEDEF(.AREA.,$,[IFCPOLYLINE((<0,5>,<995,5>,<995,1000>))],10.)'),
+    Outline: extruded(
+      'IFCARBITRARYCLOSEDPROFILEDEF(.AREA.,$,[IFC2DCOMPOSITECURVE(([IFCCOMPOSITECURVESEGMENT(.CONTINUOUS.,.T.,[IFCPOLYLINE((<0,0>,<1000,0>,<1000,1000>))])],[IFCCOMPOSITECURVESEGMENT(.CONTINUOUS.,.T.,[IFCPOLYLINE((<1000,1000>,<0,1000>,<0,0>))])]),.F.)])',
+    ),
     Mirrored: extruded(`IFCMIRROREDPROFILEDEF(.AREA.,$,[${square(-500)}],*,$)`),
     AlongX: extruded(square(500), '[IFCAXIS2PLACEMENT3D(<0,0,0>,[IFCDIRECTION((1.,0.,0.))],$)]'),
   };
@@ -329,6 +333,24 @@ test('bodies that web-ifc alone would lose or misplace fill their boxes, and a l
   for (const name of [...Object.keys(bodies), 'Later Version', 'On Grid'])
     expect(boxOf(model, name), name).toEqual([0, 0, 0, 1, 1, 1]);
   expect(valuesOf(model, 'Lost')['Import/Problem']).toMatch(/could not be read/);
+  expect(listLostElements(model)).toEqual(['Lost']);
+});
+
+test('a boolean operation on its own result is refused, by itself or through others, and costs no other element', async () => {
+  const ifc = new IfcWriter();
+  const block = ifc.block([1000, 1000, 1000]);
+  const cut = (operand: string) => ifc.add(`IFCBOOLEANRESULT(.DIFFERENCE.,${operand},${block})`);
+  const ownResult = cut('#own');
+  const circle = cut(cut('#circle'));
+  const outside = cut(circle);
+  for (const [name, item] of Object.entries({ Own: ownResult, Circle: circle, Outside: outside }))
+    ifc.element('IFCWALL', name, [0, 0, 0], ifc.body(item, 'CSG'));
+  const opening = ifc.product('IFCOPENINGELEMENT', 'Opening', [0, 0, 0], ifc.body(ownResult, 'CSG'));
+  ifc.root('IFCRELVOIDSELEMENT', `$,$,${addWall(ifc)},${opening}`);
+  const text = new TextDecoder().decode(ifc.finish()).replace('#own', ownResult).replace('#circle', circle);
+  const model = await read(new TextEncoder().encode(text));
+  expect(listLostElements(model)).toEqual(['Own', 'Circle', 'Outside']);
+  expect(boxOf(model, 'Wall')).toEqual([0, 0, 0, 4, 0.2, 3]);
 });
 
 test('colour maps and styles paint single faces, and a pen does not paint a surface', async () => {
@@ -349,6 +371,22 @@ test('colour maps and styles paint single faces, and a pen does not paint a surf
   expect([...(await read(ifc)).geometry.partColors]).toEqual([
     0xff000080, 0x00ff0080, 0x0000ffff, 0xffff00ff, 0xffffffff,
   ]);
+});
+
+test.each([
+  ['a blank instead of the dimensions', '(,.LENGTHUNIT.,.MILLI.,.METRE.)'],
+  ['small letters', '(*,.LengthUnit.,.Milli.,.Metre.)'],
+  ['a second unit', '(*,.LENGTHUNIT.,.MILLI.,.METRE.);\n#99=IFCSIUNIT(*,.LENGTHUNIT.,.KILO.,.METRE.)'],
+])('a unit of length with %s has its size in the picture too', async (_, unit) => {
+  const ifc = new IfcWriter();
+  addWall(ifc);
+  const text = new TextDecoder()
+    .decode(ifc.finish())
+    .replace('(*,.LENGTHUNIT.,.MILLI.,.METRE.)', unit)
+    .replace(/(?<=IFCUNITASSIGNMENT\(\()#\d+/, unit.includes('#99') ? '$&,#99' : '$&');
+  const model = await read(new TextEncoder().encode(text));
+  expect(model.facts.lengthUnit).toEqual({ symbol: 'mm', metres: 0.001 });
+  expect(boxOf(model, 'Wall')).toEqual([0, 0, 0, 4, 0.2, 3]);
 });
 
 test('a foot may be defined in inches, and a schema may be named with its addendum', async () => {
@@ -487,9 +525,15 @@ test('an empty, foreign, cut or blank file is refused with a reason', async () =
   for (const [text, reason] of cases) await expect(read(new TextEncoder().encode(text))).rejects.toThrow(reason);
 });
 
-test('a room is listed by its number and its name', async () => {
+test.each([
+  ['A203', 'Bedroom', 'A203 Bedroom'],
+  ['A203', 'A203', 'A203'],
+  ['1 - Living room', 'Living room', '1 - Living room'],
+  ['A203', 'A203 Bedroom', 'A203 Bedroom'],
+  ['1', 'Meeting room 12', '1 Meeting room 12'],
+])('a room with the number "%s" and the name "%s" is listed as "%s"', async (number, name, label) => {
   const ifc = new IfcWriter();
   addWall(ifc);
-  for (const name of ['Bedroom', 'A203']) ifc.root('IFCSPACE', `'A203',$,$,$,$,'${name}',$,$`);
-  expect((await read(ifc)).labels).toEqual(expect.arrayContaining(['A203 Bedroom', 'A203']));
+  ifc.root('IFCSPACE', `'${number}',$,$,$,$,'${name}',$,$`);
+  expect((await read(ifc)).labels).toContain(label);
 });

@@ -8,6 +8,7 @@ import { bringTogether, moveToZero } from './geometry/places';
 import { bodiesOf } from './geometry/rewriteBodies';
 import { checkIsWhole, IfcFile, textOf } from './IfcFile';
 import { IfcUnits } from './IfcUnits';
+import { GEOMETRY_LOST, PROBLEM } from './lostGeometry';
 import { IfcProperties } from './properties/IfcProperties';
 import { spaced } from './properties/PropertySets';
 import { isPlace, type ReadElement, type ReadFile, SharedPlaces } from './SharedPlaces';
@@ -27,10 +28,6 @@ const VOIDS = ['Opening Element', 'Opening', 'Voiding Feature'];
 
 /** Predefined types that say nothing about an object. */
 const UNNAMED_TYPES = ['', 'NOTDEFINED', 'USERDEFINED'];
-
-/** Tells the user why an element is missing from the picture. */
-const PROBLEM = { group: 'Import', label: 'Problem', type: 'string', unit: '' } as const;
-const GEOMETRY_LOST = 'The geometry could not be read';
 
 /** For geometry to which the file gives no colour, by category. */
 const GREY = 0xc4c8ccff;
@@ -204,8 +201,14 @@ function labelOf({ id, attributes, className, category }: IfcObject): string {
   const names = [attributes.Name, attributes.LongName].map(textOf);
   // The short name of a project is its number in the author's office, and that of a room its number in the building.
   if (className === 'IfcProject') names.reverse();
-  if (className === 'IfcSpace' && names.every(Boolean) && names[0] !== names[1]) return names.join(' ');
+  if (className === 'IfcSpace' && names.every(Boolean)) return joinNames(names);
   return names.find(Boolean) ?? (isPlace(className) ? category : `${category} #${id}`);
+}
+
+/** Some tools repeat the number of a room in its name, or the name after the number. */
+function joinNames([short, long]: string[]): string {
+  if (short.toLowerCase().includes(long.toLowerCase())) return short;
+  return long.startsWith(`${short} `) ? long : `${short} ${long}`;
 }
 
 /** The standard's name for the kind of object, as in "Landing" or "Hollowcore", or else the author's. */

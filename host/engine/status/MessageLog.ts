@@ -20,9 +20,9 @@ export class MessageLog {
     );
   }
 
-  /** For a brief text with outside names in it, in which a closing tag would turn the line into markup. */
+  /** For texts with outside names in them. A closing tag would turn the brief one into markup. */
   addPlain(priority: number, briefMsg: string, detailedMsg?: string): void {
-    this.add(priority, briefMsg.replaceAll('</', '< /'), detailedMsg);
+    this.add(priority, briefMsg.replaceAll('</', '< /'), detailedMsg?.replaceAll('<', '<</>'));
   }
 
   /** The scripts show the details as tag markup, and the brief text too if it contains a closing tag. */

@@ -3,12 +3,15 @@ import type { IconData } from '../../../src/pyxclientfx/statusbar/messages';
 import type { Bridge } from '../../bridge/Bridge';
 import { formatCount } from '../../language/formats';
 import type { Engine } from '../Engine';
+import { listLostElements } from '../ifc/lostGeometry';
 import type { OpenModel } from '../model/OpenModel';
 import { Signal } from '../Signal';
 import type { Viewing } from '../Viewing';
 import { MessageLog, Priority } from './MessageLog';
 import { statusTexts } from './strings';
 
+/** How many elements one message names. */
+const MOST_LISTED = 50;
 export const TOOL_PROMPT_FIELD = 'PyxToolPrompt';
 
 /** What the status fields show. It is kept here, so a field that is loaded later starts with the current state. */
@@ -58,11 +61,22 @@ export class Status {
     );
   }
 
-  #reportOpened({ facts, ids, models, categories, savedViews }: OpenModel): undefined {
+  #reportOpened(model: OpenModel): undefined {
+    const { facts, ids, models, categories, savedViews } = model;
     const counted = { elements: ids, models, categories, savedViews };
     const details = Object.entries(counted).map(([kind, { length }]) =>
       sprintf(statusTexts[kind as keyof typeof counted], formatCount(length)),
     );
     this.messages.addPlain(Priority.Information, sprintf(statusTexts.openedModel, facts.name), details.join('\n'));
+    this.#reportLost(listLostElements(model));
+  }
+
+  #reportLost(labels: string[]): void {
+    if (labels.length === 0) return;
+    const { oneElementIsLost, elementsAreLost, andMore } = statusTexts;
+    const brief = labels.length === 1 ? oneElementIsLost : sprintf(elementsAreLost, formatCount(labels.length));
+    const listed = labels.slice(0, MOST_LISTED);
+    if (labels.length > MOST_LISTED) listed.push(sprintf(andMore, formatCount(labels.length - MOST_LISTED)));
+    this.messages.addPlain(Priority.Warning, brief, listed.join('\n'));
   }
 }

@@ -38,7 +38,7 @@ export class IfcMeshes {
   constructor(file: IfcFile, units: IfcUnits) {
     const input = new MesherInput(file);
     for (const rewrite of [rewritePlacements, rewriteBodies, rewriteProfiles, rewriteFaceSets]) rewrite(input);
-    flattenLengthUnit(input, units);
+    simplifyLengthUnit(input, units);
     this.#input = input.toBytes();
     this.#cutElements = findCutElements(file);
     this.#api = file.api;
@@ -126,15 +126,18 @@ function findCutElements(file: IfcFile): Set<number> {
   return cut;
 }
 
-/** web-ifc follows only one conversion, but a foot may be defined in inches, and those in millimetres. */
-function flattenLengthUnit(input: MesherInput, units: IfcUnits): void {
-  for (const id of input.idsOf('IFCCONVERSIONBASEDUNIT')) {
-    const [dimensions, type, name] = input.argumentsOf(id);
-    if (type !== '.LENGTHUNIT.') continue;
-    const metres = `IFCLENGTHMEASURE(${real(units.factorOf(input.file.get(id)))})`;
-    const factor = input.add('IFCMEASUREWITHUNIT', metres, input.add('IFCSIUNIT', '*', type, '$', '.METRE.'));
-    input.replace(id, 'IFCCONVERSIONBASEDUNIT', dimensions, type, name, factor);
-  }
+/**
+ * Writes the unit of length in the plainest way, so that web-ifc has the one that the reader has. It follows only one
+ * conversion, but a foot may be defined in inches, and those in millimetres. If there are several units, it multiplies
+ * them.
+ */
+function simplifyLengthUnit(input: MesherInput, { length, lengthUnitIds }: IfcUnits): void {
+  const metre = ['IFCSIUNIT', '*', '.LENGTHUNIT.', '$', '.METRE.'] as const;
+  const [first, ...others] = lengthUnitIds;
+  for (const id of others) input.replace(id, ...metre);
+  if (first === undefined) return;
+  const factor = input.add('IFCMEASUREWITHUNIT', `IFCLENGTHMEASURE(${real(length.metres)})`, input.add(...metre));
+  input.replace(first, 'IFCCONVERSIONBASEDUNIT', '$', '.LENGTHUNIT.', "'UNIT'", factor);
 }
 
 /** The result of a call into web-ifc, or undefined if damaged input makes it throw. */

@@ -19,6 +19,11 @@ export class MesherInput {
       const values = this.argumentsOf(id).map((value) => (value.includes("'") ? '$' : value));
       this.replace(id, file.step.typeOf(id), ...values);
     }
+    // web-ifc would take the next argument for the one that is left blank.
+    for (const id of file.step.withBlanks) {
+      const values = this.argumentsOf(id).map((value) => value || '$');
+      this.replace(id, file.step.typeOf(id), ...values);
+    }
   }
 
   /** The file's own entities of exactly this type. */

@@ -5,14 +5,17 @@ import type { MesherInput } from './MesherInput';
 
 /** Representations that would cover an element's body, or repeat it. */
 const NOT_THE_BODY = /^(Clearance|Lighting|Body-FallBack)$/i;
-/** The types of representation that consist of points, curves or texts. */
-const WITHOUT_SURFACES = /Point|Curve|Annotation|Text|FillArea|GeometricSet|Edge|Vertex|Segment/i;
+/** The types of representation that consist of points, curves or texts, and the purposes of those without a type. */
+const WITHOUT_SURFACES = /Point|Curve|Annotation|Text|FillArea|GeometricSet|Edge|Vertex|Segment|Axis|FootPrint/i;
+
+const BOOLEANS = ['IFCBOOLEANRESULT', 'IFCBOOLEANCLIPPINGRESULT'];
 
 /** Makes web-ifc draw the right representation of each element in the right style, and the solids that it does not know. */
 export function rewriteBodies(input: MesherInput): void {
   dropSecondaryBodies(input);
   fillLoneBoxes(input);
   dropLineStyles(input);
+  breakCircles(input);
   for (const id of input.idsOf('IFCBOXEDHALFSPACE'))
     input.replace(id, 'IFCHALFSPACESOLID', ...input.argumentsOf(id).slice(0, 2));
   for (const id of input.idsOf('IFCSWEPTDISKSOLIDPOLYGONAL'))
@@ -29,7 +32,10 @@ export function bodiesOf(file: IfcFile, product: Entity): Entity[] {
         .followAll(representation.Items)
         .map((item) => file.follow(file.follow(item.MappingSource).MappedRepresentation));
     })
-    .filter(({ RepresentationType }) => !WITHOUT_SURFACES.test(textOf(RepresentationType)));
+    .filter(
+      ({ RepresentationType, RepresentationIdentifier }) =>
+        !WITHOUT_SURFACES.test(textOf(RepresentationType) || textOf(RepresentationIdentifier)),
+    );
 }
 
 function dropSecondaryBodies(input: MesherInput): void {
@@ -55,6 +61,23 @@ function dropLineStyles(input: MesherInput): void {
     const surface = styles.find((style) => file.step.typeOf(style) === 'IFCSURFACESTYLE');
     if (surface && styles.length > 1)
       input.replace(id, 'IFCSTYLEDITEM', input.argumentsOf(id)[0], [`#${surface}`], '$');
+  }
+}
+
+/** web-ifc follows first operands for ever if one of them leads back to its own result. Other circles only make it fail. */
+function breakCircles(input: MesherInput): void {
+  const { file } = input;
+  const checked = new Set<number>();
+  for (const start of BOOLEANS.flatMap((type) => input.idsOf(type))) {
+    const chain = new Set<number>();
+    let id = start;
+    for (; BOOLEANS.includes(file.step.typeOf(id)) && !checked.has(id); [id] = references(file.get(id).FirstOperand)) {
+      checked.add(id);
+      chain.add(id);
+    }
+    if (!chain.has(id)) continue;
+    const [operator, , second] = input.argumentsOf(id);
+    input.replace(id, file.step.typeOf(id), operator, '$', second);
   }
 }
 

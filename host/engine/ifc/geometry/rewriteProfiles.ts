@@ -2,9 +2,10 @@ import { type Entity, type IfcFile, numbersOf } from '../IfcFile';
 import { type MesherInput, real } from './MesherInput';
 import { type Corner, cornersOf, unit } from './outlines';
 
-/** Rewrites the cross sections that web-ifc does not know as ones that it does. Fillets are left out. */
+/** Rewrites the cross sections and outlines that web-ifc does not know as ones that it does. Fillets are left out. */
 export function rewriteProfiles(input: MesherInput): void {
   const { file } = input;
+  for (const id of input.idsOf('IFC2DCOMPOSITECURVE')) input.replace(id, 'IFCCOMPOSITECURVE', ...input.argumentsOf(id));
   for (const id of input.idsOf('IFCMIRROREDPROFILEDEF')) {
     const axes = ['(-1.,0.)', '(0.,1.)'].map((ratios) => input.add('IFCDIRECTION', ratios));
     const mirror = input.add('IFCCARTESIANTRANSFORMATIONOPERATOR2D', ...axes, addPoint(input, [0, 0]), '1.');

@@ -36,6 +36,8 @@ export class StepFile {
   readonly idsByType = new Map<string, number[]>();
   /** The entities with a quote inside a text that the writer failed to double. */
   readonly withLoneQuotes: number[] = [];
+  /** The entities with an argument that is left blank, where the format demands a "$" or a "*". */
+  readonly withBlanks: number[] = [];
   /** From the first numbered entity to the last. */
   readonly data: Span;
   /** For each entity number, its place in the three arrays below. */
@@ -46,6 +48,7 @@ export class StepFile {
   #header = new Map<string, string>();
   #namesByHash = new Map<number, string>();
   #hasLoneQuote = false;
+  #hasBlank = false;
 
   constructor(readonly bytes: Uint8Array) {
     for (let start = skipBlanks(bytes, 0); start < bytes.length; ) {
@@ -87,12 +90,17 @@ export class StepFile {
   #endOfStatement(start: number): number {
     const { bytes } = this;
     this.#hasLoneQuote = false;
+    this.#hasBlank = false;
     for (let at = start; at < bytes.length; ) {
       const byte = bytes[at];
       if (byte === Char.semicolon) return at + 1;
       if (byte === Char.quote) at = this.#endOfText(at);
       else if (byte === Char.slash) at = Math.max(at + 1, skipBlanks(bytes, at));
-      else at++;
+      else {
+        const next = bytes[++at];
+        const isBlank = byte === Char.comma ? ARGUMENT_ENDS.includes(next) : byte === Char.open && next === Char.comma;
+        if (isBlank) this.#hasBlank = true;
+      }
     }
     return bytes.length;
   }
@@ -122,6 +130,7 @@ export class StepFile {
     const type = this.#nameAt(skipBlanks(bytes, afterEquals));
     this.#places[id] = this.#types.push(type) - 1;
     if (this.#hasLoneQuote) this.withLoneQuotes.push(id);
+    if (this.#hasBlank) this.withBlanks.push(id);
     this.#starts.push(start);
     this.#ends.push(end);
     if (!this.idsByType.get(type)?.push(id)) this.idsByType.set(type, [id]);

@@ -38,7 +38,7 @@ export function splitList(text: string): string[] {
     else if (depth > 0 && token[0] !== '/') members[members.length - 1] += token;
     if (token === '(') depth++;
   }
-  return members[0] ? members : [];
+  return members.length > 1 || members[0] ? members : [];
 }
 
 function parseItem(token: string, name?: string): Item {
