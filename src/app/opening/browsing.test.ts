@@ -36,6 +36,11 @@ async function browseShare(...folders: string[]) {
   return page<BrowseViewGroup>();
 }
 
+function leadToShare(browse: BrowseViewGroup) {
+  const [share] = browse.m_ksvShortcutPath;
+  browse.NavigateToKsvShortcut(share.Id, share.Label);
+}
+
 function pressStar(name: string) {
   const picker = page<BrowseViewGroup>().m_picker;
   const tile: FavoriteTile = picker.GetItemView(picker.FindPosition((model) => model.name === name))!;
@@ -74,8 +79,11 @@ describe('the browse page', () => {
     expect(texts()).toContain('PL-1040 Whole Site.kelvra');
   });
 
-  it('stays where the breadcrumb has led, although a folder was pressed just before', async () => {
-    await browseShare('Models');
+  it.each<[string, (browse: BrowseViewGroup) => unknown, string[]]>([
+    ['the breadcrumb', () => tap('Project Share'), ['Project Share']],
+    ['a script', leadToShare, ['Project Share', 'Models']],
+  ])('stays where %s has led, although a folder was pressed just before', async (_, lead, expectedPath) => {
+    const browse = await browseShare('Models');
     const { items } = host.cloud;
     const find = items.find.bind(items);
     let answer = () => {};
@@ -86,10 +94,10 @@ describe('the browse page', () => {
       return find(id);
     });
     await tap('Site');
-    await tap('Project Share');
+    await lead(browse);
     answer();
     await host.settle();
-    expect([path(), texts()]).toEqual([['Project Share'], expect.arrayContaining(['Archive'])]);
+    expect([path(), texts()]).toEqual([expectedPath, expect.arrayContaining(['Archive'])]);
   });
 
   it('takes its progress view along when it is left during a download', async () => {

@@ -99,11 +99,16 @@ export class RepositoryBrowser {
     );
   }
 
+  /** Lists an item's children, and drops whatever the last press on an item leads to. */
+  NavigateToKsvShortcut(id: string, label: string): void {
+    this._List(id, label, this.m_selection.Begin());
+  }
+
   /**
-   * Lists an item's children and appends the item to the path, unless it is in the path already. A listing that a press
-   * on an item has led to is dropped when the next press ends its `selection`.
+   * Appends the item to the path, unless it is in the path already. A listing with a `selection` is dropped when the
+   * next press ends that.
    */
-  NavigateToKsvShortcut(id: string, label: string, selection?: Lifetime): void {
+  private _List(id: string, label: string, selection?: Lifetime): void {
     const listingNumber = ++this.m_listingCount;
     const show = (response?: NavigationItem[][]) => {
       if (listingNumber !== this.m_listingCount || selection?.IsEnded) return this.m_picker.DismissLoadingView();
@@ -198,7 +203,7 @@ export class RepositoryBrowser {
   private HandleNavigationItemSelection({ id, name }: RepositoryEntry): void {
     const selection = this.m_selection.Begin();
     const act = selection.Bind(({ ItemAction, ItemId }: MainAction) => {
-      if (ItemAction === 'Navigate') this.NavigateToKsvShortcut(ItemId, name, selection);
+      if (ItemAction === 'Navigate') this.NavigateToKsvShortcut(ItemId, name);
       else if (ItemAction === 'ShowFullProperties') this.GetFilesForDocument(id, name);
       else if (ItemAction === 'OpenFile') this._DownloadAndOpen({ Id: ItemId, Label: name });
     });
@@ -264,6 +269,6 @@ export class RepositoryBrowser {
 
   private _ListCurrentShortcut(): void {
     const { Id, Label } = this.CurrentKsvShortcut();
-    this.NavigateToKsvShortcut(Id, Label);
+    this._List(Id, Label);
   }
 }
