@@ -68,12 +68,6 @@ export class WorkPackagePanel extends BrowserPanel {
     this._ShowOption(view, texts.FSTAB_LABEL_ComponentTree);
   }
 
-  public OnCollapseAll(): void {
-    this.CollapseAllNodes();
-  }
-  public OnIsolateClicked(): void {}
-  public OnSettingsClicked(): void {}
-
   /** The button changes only once the host has confirmed. */
   private OnGrayoutClicked(): void {
     const enable = !this.m_grayoutOff;

@@ -170,6 +170,7 @@ describe('the organizer', () => {
     const view = organizer().GetBreadcrumbView()!;
     const [folder, a1, a2] = view._GetLoadedRows().map((node) => node!);
     const calls: string[] = [];
+    const selectedClasses: string[] = [];
     for (const [name, className] of [
       ['A', 'CustomGroup'],
       ['B', 'CustomGroupFolder'],
@@ -182,8 +183,10 @@ describe('the organizer', () => {
     for (const selection of [[a1], [a1, a2], [a1, a2, folder], [folder]]) {
       vi.spyOn(view, 'GetSelectedItems').mockReturnValue(selection);
       view.SelectionChanged();
-      if (selection.length === 3) expect(view.SelectedClasses()).toEqual(['CustomGroup', 'CustomGroupFolder']);
+      selectedClasses.push(view.SelectedClasses().join());
     }
+    const both = 'CustomGroup,CustomGroupFolder';
+    expect(selectedClasses).toEqual(['CustomGroup', 'CustomGroup', both, 'CustomGroupFolder']);
     expect(calls).toEqual(['+A', '-A', '-A', '+B']);
   });
 
