@@ -230,12 +230,15 @@ test('distances are read and written in the chosen unit', async () => {
     value: '25.0',
     unitLabel: 'mm',
   });
-  for (const text of ['25 mm', '25. mm', '25,0 ', '2.5cm mm', '0.025 m']) expect(await parse(text)).toBeCloseTo(0.025);
+  for (const text of ['25 mm', '25. mm', '25,0 ', '２５ mm', '2.5cm mm', '0.025 m', '25 мм'])
+    expect(await parse(text), text).toBeCloseTo(0.025);
   // The editor parses after every key, so each beginning of an entry must pass too.
-  for (const entry of ['1:6', `1' 6"`, `1'-5 2/2"`, '18"', '18 in', '3/2', '.4572m', '45,72 cm']) {
+  for (const entry of ['1:6', `1' 6"`, `1'-5 2/2"`, '18"', '18 in', '3/2', '.4572m', '45,72 cm', '1 ft 6 in']) {
     for (let end = 1; end < entry.length; end++) await parse(`${entry.slice(0, end)} ft`, feet);
     expect(await parse(`${entry} ft`, feet), entry).toBeCloseTo(0.4572, 6);
   }
+  // The comma may stand between thousands.
+  await expect(parse('1,500 mm')).rejects.toThrow();
   for (const text of [' mm', 'abc mm', '1x mm', '1-2 mm', '1/0 mm', '1 2 mm', "' mm", "1'2' mm"])
     await expect(parse(text)).rejects.toThrow();
 });

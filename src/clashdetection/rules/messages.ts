@@ -11,6 +11,8 @@ export interface PropertyInfo {
   PrimitiveElementType?: string;
   IsArray: boolean;
   IsHidden: boolean;
+  /** The unit of the stored numbers, which the label names too. */
+  Unit?: string;
   EnumeratedValues?: { DisplayLabel: string; Value: string | number }[];
 }
 

@@ -85,6 +85,6 @@ function propertyInfos(properties: Property[], labels: Map<number, string>): Pro
     .map(({ id, name, type, unit }) => {
       const label = labels.get(id)!;
       const lacksUnit = unit && !label.endsWith(` ${unit})`);
-      return { ...textProperty(name, lacksUnit ? `${label} (${unit})` : label), PrimitiveType: type };
+      return { ...textProperty(name, lacksUnit ? `${label} (${unit})` : label), PrimitiveType: type, Unit: unit };
     });
 }

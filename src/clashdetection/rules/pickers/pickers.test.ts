@@ -8,6 +8,7 @@ import type { NativeView } from '../../../../host/views/NativeView';
 import { PyxClientFxUiRichTextBoxView } from '../../../../host/views/text/PyxClientFxUiRichTextBoxView';
 import { appUser } from '../../../../test/appUser';
 import { startClashes } from '../../../../test/startClashes';
+import { host as pageHost } from '../../../pyxclientfx/core/hostFunctions';
 import type { View } from '../../../pyxclientfx/views/View';
 import { l10n } from '../../core/l10n';
 import { ClashDetectionUi } from '../../core/namespaces';
@@ -215,8 +216,8 @@ describe('the operator picker', () => {
 
 describe('the expression editor', () => {
   /** Replaces the model's classes by two of the same label, with a property of one type. */
-  function editProperty(PrimitiveType: string, stored: object = {}) {
-    const P: PropertyInfo = { Name: 'P', DisplayLabel: 'P', PrimitiveType, IsArray: false, IsHidden: false };
+  function editProperty(PrimitiveType: string, stored: object = {}, Unit?: string) {
+    const P: PropertyInfo = { Name: 'P', DisplayLabel: 'P', PrimitiveType, Unit, IsArray: false, IsHidden: false };
     const info = (name: string): ClassInfo => ({
       Name: 'C',
       SchemaName: name,
@@ -245,6 +246,27 @@ describe('the expression editor', () => {
     expect(fieldTexts()).toEqual(['Thing [b]', 'P', shown]);
     await user.press('Apply');
     expect(setNewValue.mock.calls[0]?.[0].propertyValue).toBe(expected);
+  });
+
+  test.each<[language: string, typed: string, unit: string | undefined, shown: string, value: unknown]>([
+    ['de', '2,5', undefined, '2,5', 2.5],
+    ['de', '3.75', undefined, '3.75', 3.75],
+    ['en', '2,5', undefined, '2,5', 2.5],
+    ['en', '1,500', undefined, '1,500', undefined],
+    ['ja', '２．５', undefined, '２．５', 2.5],
+    ['de', '2,5 kg', 'kg', '2,5 ', 2.5],
+    ['de', '2500 mm', 'm', '2500 mm', 2.5],
+    ['en', `20' 6"`, 'm', `20' 6"`, 6.2484],
+    ['en', '20 ft 6 in', 'm', '20 ft 6 in', 6.2484],
+  ])('in the language "%s", %j typed key by key with the unit %s stays %j and stores %j', async (...row) => {
+    const [language, typed, unit, shown, expected] = row;
+    pageHost.__PYXCLIENTFXJS_LOCALE = language;
+    const setNewValue = await editProperty('double', {}, unit);
+    for (const key of typed) await type(fieldTexts()[2] + key, 2);
+    expect(fieldTexts()[2]).toBe(shown);
+    await user.press('Apply');
+    expect(setNewValue.mock.calls[0]?.[0].propertyValue).toBe(expected);
+    pageHost.__PYXCLIENTFXJS_LOCALE = undefined;
   });
 
   test.each<[string, object, Step[], unknown[]]>([

@@ -228,7 +228,7 @@ function selectFirst<Option extends Labelled>(selector: OptionSelector<Option>, 
   if (index >= 0) selector.SelectOption(index);
 }
 
-function propertyOption({ Name, DisplayLabel, PrimitiveType, EnumeratedValues }: PropertyInfo): PropertyOption {
+function propertyOption({ Name, DisplayLabel, PrimitiveType, Unit, EnumeratedValues }: PropertyInfo): PropertyOption {
   const flagValues = [
     { DisplayLabel: l10n.TEXT_True, Value: 1 },
     { DisplayLabel: l10n.TEXT_False, Value: 0 },
@@ -236,6 +236,7 @@ function propertyOption({ Name, DisplayLabel, PrimitiveType, EnumeratedValues }:
   return {
     propertyName: Name,
     propertyType: PrimitiveType,
+    unit: Unit,
     enumeratedValues: EnumeratedValues ?? (PrimitiveType === 'boolean' ? flagValues : null),
     DisplayLabel,
   };

@@ -1,6 +1,7 @@
 import { LayoutScheme as KitLayoutScheme } from '../../../../app/kit/theme/LayoutScheme';
 import { DropDownControl } from '../../../../pyxclientfx/controls/dropdown/DropDownControl';
 import { VerticalAlignment } from '../../../../pyxclientfx/core/enums';
+import { withDecimalSign } from '../../../../pyxclientfx/core/locale';
 import type { TextField } from '../../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../../pyxclientfx/theming/ColorScheme';
@@ -13,17 +14,12 @@ import type { PropertyInfo } from '../../messages';
 import { RuleUiHelper } from '../../RuleUiHelper';
 import type { PrimitiveValue } from '../../values';
 import { createValueField } from '../valueField';
+import { isUnfinishedValue, readTypedValue, type ValueType } from './typedValue';
 
 const TEXT_BOX_WIDTH = 250;
 const DROP_DOWN = { width: 200, visibleRows: 5, textSize: 14, rowColor: 0xffffffff };
-/** The start of a number that is still being typed, such as "-" or "1e". */
-const UNFINISHED_NUMBER = /^\s*[+-]?(\.?|(\d+\.?\d*|\.\d+)e[+-]?)$/i;
-/** Almost any text may still become a value of these types. */
-const FREELY_TYPED = /^(dateTime|point[23]d)$/i;
-const NUMERIC = /^(int|double)$/i;
 
-export interface TypedProperty {
-  propertyType?: string;
+export interface TypedProperty extends ValueType {
   /** The standard values, or null if a value is typed. */
   enumeratedValues: NonNullable<PropertyInfo['EnumeratedValues']> | null;
 }
@@ -103,7 +99,8 @@ export class ValueInput {
       const index = enumeratedValues.findIndex(({ Value }) => Value === value);
       if (index >= 0) this.dropDown.SelectOption(index);
     } else {
-      this.textBox.SetText(RuleUiHelper.PrimitiveTypeToString(value, propertyType));
+      const text = RuleUiHelper.PrimitiveTypeToString(value, propertyType);
+      this.textBox.SetText(typeof value === 'number' ? withDecimalSign(text) : text);
       this.HoldText();
     }
   }
@@ -116,9 +113,9 @@ export class ValueInput {
   /** Unfinished text stays and counts as no value. Text that can never become a value is undone. */
   HoldText(): void {
     const text = this.textBox.GetText();
-    const type = this.m_property?.propertyType ?? '';
-    const value = convert(text, type);
-    if (value === null && !isUnfinished(text, type)) {
+    const type = this.m_property ?? {};
+    const value = readTypedValue(text, type);
+    if (value === null && !isUnfinishedValue(text, type)) {
       if (text !== this.m_allowedText) this.textBox.SetText(this.m_allowedText);
       return;
     }
@@ -135,17 +132,6 @@ export class ValueInput {
     dropDown.OnConfigureOptionView = (row: TextView, index) =>
       row.SetText(this.m_property?.enumeratedValues?.[index]?.DisplayLabel);
   }
-}
-
-function convert(text: string, type: string): PrimitiveValue | null {
-  if (text === '') return null;
-  const value = RuleUiHelper.StringToPrimitiveType(text, type) ?? null;
-  // Blanks would convert to 0, and JSON cannot hold an infinite number.
-  return NUMERIC.test(type) && !(text.trim() && Number.isFinite(value)) ? null : value;
-}
-
-function isUnfinished(text: string, type: string): boolean {
-  return text === '' || FREELY_TYPED.test(type) || (NUMERIC.test(type) && UNFINISHED_NUMBER.test(text));
 }
 
 function createChoiceRow(): TextView {
