@@ -4,7 +4,7 @@ import type { OpenModel } from '../model/OpenModel';
 import { elementNodes } from '../presentation/elementNodes';
 import type { Grouping, NodeDefinition, RuleContext, RuleSet } from '../presentation/RuleSet';
 import { type Entry, type EntryType, type GroupTree, withDescendants } from './GroupTree';
-import { membersOf } from './groupingProperties';
+import { CLASS_PROPERTY, membersOf } from './groupingProperties';
 import { groupTexts } from './strings';
 
 export const MANUAL_RULESET = 'CustomGroup';
@@ -117,11 +117,10 @@ function indicesOf({ elements }: Entry, model: OpenModel): number[] {
 function generatedContent({ properties }: Entry, model: OpenModel): NodeDefinition[] {
   const labels = new Map(properties.map(({ name, displayLabel }) => [name, displayLabel]));
   const groupings = [...labels].map(
-    ([name, label]): Grouping => ({
-      by: 'property',
-      name,
-      labelWithoutValue: sprintf(groupTexts.withoutProperty, label),
-    }),
+    ([name, label]): Grouping =>
+      name === CLASS_PROPERTY.name
+        ? { by: 'class' }
+        : { by: 'property', name, labelWithoutValue: sprintf(groupTexts.withoutProperty, label) },
   );
   return elementNodes(model, membersOf(model, properties), { groupings });
 }

@@ -7,6 +7,14 @@ import { groupTexts } from './strings';
 /** Stands for the elements of every class that have no parts. */
 export const ANY_CLASS = { className: 'Element', label: groupTexts.anyElement };
 
+/** Stands for the class itself, and sorts all elements that have geometry. No property of a model has an empty name. */
+export const CLASS_PROPERTY: GroupingProperty = {
+  ...ANY_CLASS,
+  name: '',
+  displayLabel: groupTexts.elementClass,
+  priority: 0,
+};
+
 /** Lists each property once for any class, and once for each class that has it. */
 export function offeredProperties(model: OpenModel): GroupingProperty[] {
   const offer = (owner: typeof ANY_CLASS, properties: Property[]) =>
@@ -24,6 +32,7 @@ export function offeredProperties(model: OpenModel): GroupingProperty[] {
 export function membersOf(model: OpenModel, properties: readonly GroupingProperty[]): number[] {
   const classIds = new Map(model.classes().map((owner) => [nameOf(owner), model.classIdsOf(owner.schema, owner.name)]));
   const members = properties.flatMap(({ name, className }) => {
+    if (name === CLASS_PROPERTY.name) return [...model.elements].filter((element) => model.hasGeometry(element));
     const ids = classIds.get(className) ?? [];
     return elementsWithValue(model, name).filter((element) =>
       className === ANY_CLASS.className

@@ -3,6 +3,7 @@ import type { GroupType } from '../../../src/app/groups/messages';
 import type { QxId } from '../../../src/pyxclientfx/presentation/keys/QxInstanceKey';
 import { IfcWriter } from '../../../test/data/IfcWriter';
 import { askerOf } from '../../../test/features/askEngine';
+import { deleteFirstGroups } from '../../../test/features/deleteFirstGroups';
 import { BLUE, FLOOR, RED, SKID } from '../../../test/features/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import { SAMPLE_FILES } from '../cache/ModelLibrary';
@@ -55,6 +56,7 @@ function contentOf(id: QxId): string {
 beforeEach(async () => {
   modelCount++;
   await openModel();
+  await deleteFirstGroups(host);
 });
 
 it('creates, renames, copies and deletes folders and groups, and has them after the model is opened again', async () => {
@@ -151,6 +153,20 @@ it('gives the sample plant groups that all have content', async () => {
   );
   expect(entries.length).toBeGreaterThan(5);
   expect(empty).toEqual([]);
+}, 30_000);
+
+it('sorts a model without groups of its own by its storeys and its classes', async () => {
+  const { srcPath } = SAMPLE_FILES.find((file) => file.generatedFrom === 'building')!;
+  host.engine.open(await host.models.read(srcPath), { srcPath, isSample: true });
+  await host.models.records.load();
+  root = (await ask('UDG.Query.GetRootCustomGroupFolder')).id;
+  expect(folders()).toBe('Groups(Elements by Class Elements by Storey)');
+  const [storeys, classes] = initialGroups(host.engine.requireModel(), srcPath).root.children;
+  const rowsOf = (rulesetId: string) =>
+    host.presentation.hierarchy(rulesetId)!.root.children.map(({ definition }) => definition.label);
+  contentOf(storeys.id);
+  expect(rowsOf('CustomGroup')).toEqual(['Zone Level 1', 'Zone Level 2', 'Zone Roof', 'Zone Site']);
+  expect(rowsOf(`GeneratedUDG${classes.id}`)).toEqual(expect.arrayContaining(['Column', 'Floor Slab', 'Outer Wall']));
 }, 30_000);
 
 it('takes over the groups of an imported file, and sorts its elements by what they are made of', async () => {

@@ -5,6 +5,7 @@ import type { SampleId } from '../samples/catalog';
 import { type Entry, GroupTree } from './GroupTree';
 import { ANY_CLASS, offeredProperties } from './groupingProperties';
 import { addImportedGroups } from './importedGroups';
+import { addUsualGroups } from './usualGroups';
 
 /** Describes a folder or a group by the labels of classes and properties. */
 export type GroupRecipe =
@@ -26,6 +27,7 @@ export function initialGroups(model: OpenModel, srcPath: string): GroupTree {
   const recipes = sample && RECIPES[sample];
   if (!recipes) {
     addImportedGroups(tree, model);
+    if (tree.root.children.length === 0) addUsualGroups(tree, model);
     return tree;
   }
   const offer = offeredProperties(model);

@@ -8,4 +8,7 @@ export const groupTexts = hostTexts('Host.Groups', {
   anyElement: 'Any Element',
   elementsByMaterial: 'Elements by Material',
   elementsByType: 'Elements by Type',
+  elementsByStorey: 'Elements by Storey',
+  elementsByClass: 'Elements by Class',
+  elementClass: 'Class',
 });

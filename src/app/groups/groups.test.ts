@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { uiConfiguration } from '../../../host/assets/ui/uiConfiguration';
 import { appUser } from '../../../test/appUser';
+import { deleteFirstGroups } from '../../../test/features/deleteFirstGroups';
 import { BLUE, GREEN, RED, SKID } from '../../../test/features/openViewport';
 import { showModel } from '../../../test/features/showModel';
 import { startApp } from '../../../test/startApp';
@@ -64,6 +65,7 @@ function checkedRows(): string[] {
 /** The root holds the folder "Site" with the folder "Deep", and the group "Cubes": Blue, and "Inner" with the skid. */
 beforeEach(async () => {
   await showModel(host);
+  await deleteFirstGroups(host);
   root = (await answer(CustomGroupFolder.GetRootFolder()))!;
   await answer(CustomGroupFolder.Create('Deep', await answer(CustomGroupFolder.Create('Site', root))));
   cubes = await answer(CustomGroup.CreateWithFolder('manualUDG', 'Cubes', root));
