@@ -1,7 +1,8 @@
 import { language } from '../language/language';
 
 const DATE_STYLES = [undefined, 'short', 'medium', 'long'] as const;
-const TIME_STYLES = [undefined, 'short', 'long'] as const;
+/** The longer style adds the seconds. Times are the user's own, so none names a zone. */
+const TIME_STYLES = [undefined, 'short', 'medium'] as const;
 
 /** Creating a formatter takes far longer than using it, and a table formats a date for every row. */
 const formatters = new Map<string, Intl.DateTimeFormat>();

@@ -211,6 +211,7 @@ export class ConfiguredUi implements UiMessages {
   // Stages
 
   #openStage(stage: Stage, { params, closeBackstage, openMode }: OpenStageOptions): void {
+    if (stage.configuration.needsModel && !this.host.engine.source) throw new Error(`"${stage.id}" needs a model`);
     if (closeBackstage) this.#backstage?.setOpen(false);
     this.#taskManagers.closePages(stage);
     const top = this.#openStages.at(-1);

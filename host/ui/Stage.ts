@@ -69,7 +69,7 @@ export class Stage {
   }
 
   announce(): void {
-    const { zones, widgets, contents = [], panels, ...options } = this.configuration;
+    const { zones, widgets, contents = [], panels, needsModel, ...options } = this.configuration;
     const type = options.type ?? 'primary';
     const numContentControls = contents.length;
     this.messages.announce(this.uniqueId, CLASS_IDS[type], { ...options, type, numContentControls });

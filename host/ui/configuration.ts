@@ -41,6 +41,8 @@ interface PanelConfiguration extends ControlConfiguration {
 export interface StageConfiguration {
   id: string;
   type?: 'primary' | 'temporary' | 'modal';
+  /** Without an open model, the stage is refused before the present one closes. */
+  needsModel?: boolean;
   hubEnabled?: boolean;
   rightPressToolbarEnabled?: boolean;
   defaultLayout?: string;

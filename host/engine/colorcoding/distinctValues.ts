@@ -143,7 +143,12 @@ function groupBy(numbers: number[], rangeOf: (number: number, index: number) => 
 function secondOf(time: number): ValueRange {
   const start = Math.floor(time / MS_PER_SECOND) * MS_PER_SECOND;
   const Minimum = new Date(start).toISOString();
-  return { ActualValue: Minimum, Minimum, UpperLimit: new Date(start + MS_PER_SECOND).toISOString() };
+  // Without a zone, so that the scripts show the same time as the properties do.
+  return {
+    ActualValue: Minimum.slice(0, 'yyyy-mm-ddThh:mm:ss'.length),
+    Minimum,
+    UpperLimit: new Date(start + MS_PER_SECOND).toISOString(),
+  };
 }
 
 /** The limits are round in the unit in which they are shown. */

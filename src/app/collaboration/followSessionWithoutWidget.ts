@@ -1,11 +1,9 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { EventData, EventType } from '../../pyxclientfx/core/bridge/messageTypes';
 import type { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
+import { OPEN_STAGE } from '../kit/stageIds';
 import { subscribeToChatMessages } from './chat/subscribeToChatMessages';
 import { type ChatStep, session } from './session';
-
-/** Opening this page leaves the model. Other pages, such as the settings and the help, keep it open. */
-const OPEN_PAGE = 'open';
 
 /**
  * Pages other than the model's have no chat widget. While one of them shows, this keeps the state of the session
@@ -43,6 +41,7 @@ export function followSessionWithoutWidget(owner: Lifetime): void {
   on('Tessivane.Message.Collabration.EndSessionOnProjectClose', endWithModel);
   // The widget of the stage before has been destroyed by then.
   owner.Listen(getManager(), 'frontstage_opened', (stage) => {
-    if (stage.GetFrontstageId() === OPEN_PAGE) endWithModel();
+    // Other pages, such as the settings and the help, keep the model open.
+    if (stage.GetFrontstageId() === OPEN_STAGE) endWithModel();
   });
 }

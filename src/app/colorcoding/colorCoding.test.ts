@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { UNMATCHED } from '../../../host/engine/colorcoding/Coloring';
 import { distinctColors } from '../../../host/engine/colorcoding/distinctColors';
 import { scaleColors } from '../../../host/engine/colorcoding/scaleColors';
+import { buildTestModel } from '../../../host/engine/model/testModel';
 import { legendColorOf } from '../../../host/engine/scene/PaintLayers';
 import type { ModelView } from '../../../host/engine/view/ModelView';
 import { accounts } from '../../../host/services/identity/accounts';
@@ -265,6 +266,16 @@ test('a scale of numbers gets colours that show its order', async () => {
   await host.settle(1000);
   const { Rules } = sent('DataViz.Message.CreateDataViz')[0].data.FileData as DataVizFile;
   expect(Rules!.map(legendColorOf)).toEqual(scaleColors(3));
+});
+
+test('a legend by date names the time as the properties do, without a zone', async () => {
+  const builder = buildTestModel();
+  const checked = builder.property({ group: 'Design', label: 'Checked', type: 'dateTime', unit: '' });
+  builder.elements[RED].values!.set(checked, '2025-06-01T14:30:00');
+  view = await showModel(host, builder);
+  await press('Create a visualization', 'Checked', 'Create Visualization', LEGEND);
+  expect(visibleTexts(host).find((text) => text.endsWith('(1)'))).toMatch(/^6\/1\/25, 2:30:00\sPM \(1\)$/);
+  await closePopup();
 });
 
 test('the picker selects the first match of a new search, and Enter creates the visualization', async () => {

@@ -1,4 +1,5 @@
 // The frontstages that several features open or watch. The host's UI configuration defines them.
 
 export const MODEL_STAGE = '3dModel';
+export const OPEN_STAGE = 'open';
 export const CLASH_REVIEW_STAGE = 'clashReview';

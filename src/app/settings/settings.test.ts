@@ -206,6 +206,15 @@ test('clearing the cache is confirmed only while a model is open, and reports wh
   expect(sent('ClearKelvraCache')).toHaveLength(2);
 });
 
+test('the settings lead to the list of models when the open one has gone with the cache', async () => {
+  await showModel(host);
+  getManager().Frontstage('settings')!.Open();
+  await host.settle();
+  host.onWork('AppSettings.Message.ClearKelvraCache', () => host.engine.close());
+  await press('Clear Cache', 'OK', 'Close');
+  expect(getManager().Frontstage()?.GetFrontstageId()).toBe('open');
+});
+
 test('smart transparency starts on, and sends only the last of quick changes, even after the page is left', async () => {
   TessivaneUi.isBwView = true;
   await openSettings();

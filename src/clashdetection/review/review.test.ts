@@ -336,3 +336,10 @@ test('on a phone, the jobs leave the results in sight after a run', async () => 
   });
   expect(visibleTexts(host, widget())).toEqual([]);
 });
+
+test('without a model, the review is refused and the present page stays as it is', async () => {
+  host.engine.close();
+  const before = user.names();
+  await user.press(OPEN);
+  expect([getManager().Frontstage()?.GetFrontstageId(), user.names()]).toEqual(['3dModel', before]);
+});

@@ -15,6 +15,7 @@ const editStatus: StatusBarConfiguration = {
 /** The model in the colours of a job's two element sets, with a panel for each set beside it. */
 export const clashEdit: StageConfiguration = {
   ...temporaryViewStage('clashEdit'),
+  needsModel: true,
   zones: zonesWithPanels.map((zone) => (zone.location === 'topRight' ? { ...zone, defaultState: 'open' } : zone)),
   widgets: [
     clashEditTasks,

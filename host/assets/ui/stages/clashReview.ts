@@ -22,6 +22,7 @@ const reviewStatus: StatusBarConfiguration = {
 export const clashReview: StageConfiguration = {
   id: 'clashReview',
   type: 'temporary',
+  needsModel: true,
   defaultLayout: 'TwoHalvesHorizontal',
   activeContent: 'PyxViewport',
   contents: [

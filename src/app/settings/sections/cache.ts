@@ -1,15 +1,18 @@
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
+import { TemporaryStage } from '../../../pyxclientfx/configurableui/stages/TemporaryStage';
 import { SliderControl } from '../../../pyxclientfx/controls/native/SliderControl';
-import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
+import { sendRequest, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { HorizontalAlignment } from '../../../pyxclientfx/core/enums';
 import { SingleOpening } from '../../../pyxclientfx/core/lifetime/SingleOpening';
-import { LOGE } from '../../../pyxclientfx/core/log';
+import { LOGE, LOGW } from '../../../pyxclientfx/core/log';
+import type { Promise } from '../../../pyxclientfx/core/Promise';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { ConfigureSettingLabelView, type SettingsColumn } from '../../kit/settings/SettingsColumn';
+import { MODEL_STAGE, OPEN_STAGE } from '../../kit/stageIds';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import type { ShowSettings } from '../ShowSettings';
 import { type SettingsTextKey, SettingsUi } from '../strings';
@@ -77,16 +80,30 @@ export function addCacheSizeSection(column: SettingsColumn): CacheSizeSection {
 /** The user is asked first only while a model is open. */
 export function addClearCacheSection(column: SettingsColumn): void {
   const { TITLE_SettingsClearCacheButton, TEXT_ClearCacheMessage, TITLE_ClearCacheMessage } = SettingsUi.Texts;
-  const confirm = () =>
-    Dialog.Confirm(TEXT_ClearCacheMessage, (isConfirmed) => isConfirmed && clearCache(), TITLE_ClearCacheMessage);
+  const onAnswer = (isConfirmed: boolean) => {
+    if (isConfirmed) clearCache().Then(leaveLostModel);
+  };
+  const confirm = () => Dialog.Confirm(TEXT_ClearCacheMessage, onAnswer, TITLE_ClearCacheMessage);
   const question = new SingleOpening(column.Page.Lifetime);
   const onPressed = () => question.Send('Tessivane.Messages.RequestProjectInfo', {}).Then(confirm, clearCache);
   column.AddButton(TITLE_SettingsClearCacheButton, onPressed, HALF_GAP);
 }
 
-function clearCache(): void {
-  sendWithoutReply('AppSettings.Message.ClearKelvraCache', {});
+/** The promise also resolves if the host refuses. */
+function clearCache(): Promise<unknown> {
+  const clearing = sendRequest('AppSettings.Message.ClearKelvraCache', {});
   getManager().Backstage().Update();
+  return clearing.Catch(() => LOGW('The cache could not be cleared'));
+}
+
+/** If the open model was in the cache, the user gets to the list of models instead of an empty view. */
+function leaveLostModel(): void {
+  sendRequest('Tessivane.Messages.RequestProjectInfo', {}).Catch(() => {
+    const stage = getManager().Frontstage();
+    if (stage?.GetFrontstageId() === MODEL_STAGE) getManager().Frontstage(OPEN_STAGE)?.Open();
+    else if (stage instanceof TemporaryStage && stage.PreviousStageIds.includes(MODEL_STAGE))
+      stage.PreviousStageId = OPEN_STAGE;
+  });
 }
 
 function addSlider(column: SettingsColumn): SliderControl {
