@@ -26,10 +26,31 @@ export function servePreviews(host: Host): void {
 /** Documents come out of model files, so nothing in them may run. */
 function viewerFor(url: string, name: string): HTMLElement {
   if (VIDEO_NAME.test(name)) return element('video', { src: url, controls: true });
-  if (!url.startsWith('data:') || url.startsWith('data:image/')) return element('img', { src: url, alt: name });
+  if (!url.startsWith('data:') || url.startsWith('data:image/')) return pictureFrame(url, name);
   if (!url.startsWith('data:text/')) return element('p', { textContent: pageTexts.noPreview });
   const frame = element('iframe', { title: name });
   frame.setAttribute('sandbox', '');
   frame.src = url;
+  return frame;
+}
+
+/** A press enlarges the picture around the pointer, and the next one fits it into the window again. */
+function pictureFrame(src: string, name: string): HTMLElement {
+  const image = element('img', { src, alt: name });
+  // Drawings often have no size of their own, and would be shown as small as an icon.
+  if (src.startsWith('data:image/svg')) image.classList.add('drawing');
+  const frame = element('div', { className: 'picture', tabIndex: 0, role: 'button' });
+  frame.append(image);
+  frame.onclick = ({ offsetX, offsetY, detail }) => {
+    const isByPointer = detail > 0;
+    const [x, y] = isByPointer ? [offsetX / image.width, offsetY / image.height] : [1 / 2, 1 / 2];
+    frame.classList.toggle('enlarged');
+    frame.scrollTo(x * image.width - frame.clientWidth / 2, y * image.height - frame.clientHeight / 2);
+  };
+  frame.onkeydown = (event) => {
+    if (event.key !== 'Enter' && event.key !== ' ') return;
+    event.preventDefault();
+    frame.click();
+  };
   return frame;
 }
