@@ -26,6 +26,13 @@ road(
     await page.frameLocator('iframe').getByText('Process Plant: equipment list').waitFor();
     await app.picture('document');
     await app.press('Close');
+    await app.press(/^Plot plan/, 'listitem');
+    const widthOfPlan = () => dialog.getByRole('img').evaluate((image) => image.getBoundingClientRect().width);
+    const width = await widthOfPlan();
+    expect(width).toBeGreaterThan(1000);
+    await dialog.getByRole('img').click();
+    expect(await widthOfPlan()).toBeGreaterThan(2 * width);
+    await app.press('Close');
     await app.press('Views');
     await app.press(/^Pump Row/, 'listitem');
     await restingPicture(app);
