@@ -29,13 +29,18 @@ import { WebBrowserRegion } from './regions/WebBrowserRegion';
 export function regionClasses(owner: RegionHost) {
   const createLabel = () => new TextRegion(owner, PortableUiTextView);
   const createInput = () => new NativeRegion(owner, PortableUiEditTextView);
+  const createPasswordInput = () => {
+    const region = createInput();
+    region.native.setSingleLine(true);
+    return region;
+  };
   return {
     Region: { Create: () => new NativeRegion(owner, PlainView) },
     TextBlock: { Create: createLabel },
     FormattedTextBlock: { CreateFormattedTextBlock: createLabel },
     TextInput: { Create: createInput },
     TextField: { Create: createInput },
-    PasswordField: { Create: createInput },
+    PasswordField: { Create: createPasswordInput },
     ScrollViewer: { Create: () => new ScrollViewerRegion(owner) },
     Slider: { Create: () => new SliderRegion(owner) },
     Switch: { Create: () => new SwitchRegion(owner) },

@@ -27,7 +27,7 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
   const network = new MemoryNetwork();
   const host = await runAppOn(platform, { width: 1280, height: 1000, channel: network.connect() });
   const user = new Traveller(host);
-  const { find, names, visibleViews } = appUser(host);
+  const { controls, fields, find, names, visibleViews } = appUser(host);
 
   await user.press('Demo');
   if (platform !== 'ios') await user.press('Quick Start Guide');
@@ -79,6 +79,26 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
     await user.tapModel('red');
     expect(looks()).toEqual([expect.not.toBeOneOf([usual]), usual]);
   });
+
+  test('a press on its link shows the details of a message', async () => {
+    await showModel(host);
+    await user.press('Messages');
+    host.input.tap(controls().find(({ name }) => name === 'Details')!.view);
+    await host.settle();
+    expect(names().join()).toMatch(/Elements: \d/);
+    await user.press('Close', 'Close');
+  });
+
+  if (platform === 'universal-windows') {
+    test('a password is masked, and stays on its line', async () => {
+      await showModel(host);
+      await user.press('Open the menu', 'Open', 'Browse', 'Connect Server');
+      const field = fields().find(({ id }) => callScripts('__describePyxClientFxJsView', id)?.name === 'Password')!;
+      field.type('Secret\n');
+      expect([field.text, field.isSecure, field.isSingleLine]).toEqual(['Secret', true, true]);
+      await user.press('Cancel');
+    });
+  }
 
   test('a dialog that asks for a name takes what the user types at once', async () => {
     await showModel(host);

@@ -118,13 +118,18 @@ describe('a view', () => {
     view.SetBorderWidth(2, 5);
     view.SetBackgroundGradient(new LinearGradient(2, [1, 2]));
     view.SetCursor(9);
-    view.SetTooltip(' Pump ');
     const { AlignLeftToRight, ...last } = delegateOf(view).last;
     expect(AlignLeftToRight[0]).toBe(delegateOf(anchor));
     expect(last.SetLeftInset).toEqual([25, true]);
     expect([last.EnableWidthMeasurement, last.SetBackgroundColor]).toEqual([[], [0xff000080]]);
     expect([last.SetBorderThickness, last.SetBackgroundLinearGradient[1]].flat()).toEqual([2, 5, 1, 2]);
-    expect([last.SetCursor, last.SetToolTip, view.GetWidth()]).toEqual([[9], ['Pump'], 100]);
+    expect([last.SetCursor, view.GetWidth()]).toEqual([[9], 100]);
+  });
+
+  it.each([View, Button])('passes its tooltip to its delegate (%#)', (viewClass) => {
+    const view = add(new viewClass());
+    view.SetTooltip(' Pump ');
+    expect(delegateOf(view).last.SetToolTip).toEqual(['Pump']);
   });
 
   it('moves between parents, releases its subtree when it is removed, and ignores later calls', () => {
@@ -184,6 +189,14 @@ describe('a view', () => {
     expect(raise('OnRegionPressGesture', 0)).toEqual([0, 2]);
     expect(raise('OnRegionPressGesture', 2)).toEqual([2]);
     expect(raise('OnRegionLongPressGesture', 0)).toEqual([0, 2, 3]);
+  });
+
+  it('ignores what the host still reports of it after it has gone', () => {
+    const view = add(new View());
+    const delegate = delegateOf(view);
+    const slots = Object.keys(delegate).filter((slot) => slot.startsWith('OnRegion'));
+    root.RemoveView(view);
+    expect(slots.map((slot) => delegate[slot]())).toEqual(Array(11).fill(undefined));
   });
 
   it('is not pressed with a button that lies in it and has an action', () => {

@@ -4,7 +4,6 @@ import { fetchTextFor } from '../../core/facade/fetchTextFor';
 import { isPressKey } from '../../core/input/isPressKey';
 import type { KeyEvent } from '../../core/input/KeyEvent';
 import { LOGW, VaAssert } from '../../core/log';
-import { textOf } from '../../core/textOf';
 import type { FileInfo } from '../../images/FileView';
 import { IconView } from '../../images/IconView';
 import { ImageView } from '../../images/ImageView';
@@ -519,7 +518,8 @@ export class Button extends ContainerView {
   /** A blank text removes the tooltip; null or undefined changes nothing. */
   override SetTooltip(text?: string | null): void {
     if (text == null) return;
-    this.m_tooltip = textOf(text).trim() || undefined;
+    super.SetTooltip(text);
+    this.m_tooltip ??= undefined;
   }
 
   override _Describe(): ViewDescription {

@@ -9,8 +9,7 @@ const swipes = new Swipes();
 /** The pointer id of the mouse while no button is down. */
 const HOVERING_POINTER = 0;
 
-/** The handlers for a delegate's callback slots. The view itself passes unhandled pointer events on to its parent. */
-export const viewEvents = {
+const handlers = {
   OnRegionBoundsChangedDeferred(this: RegionDelegate, { left, top, right, bottom }: Bounds): void {
     GetDelegateView(this)._OnLayoutChanged(left, top, right - left, bottom - top);
   },
@@ -43,6 +42,19 @@ export const viewEvents = {
     }
   },
 };
+
+/**
+ * The handlers for a delegate's callback slots. The view itself passes unhandled pointer events on to its parent. The
+ * host may still report an event of a view that is gone, such as the press whose release has closed a dialog.
+ */
+export const viewEvents = Object.fromEntries(
+  Object.entries<(this: RegionDelegate, ...args: never[]) => void>(handlers).map(([slot, handle]) => [
+    slot,
+    function (this: RegionDelegate, ...args: never[]): void {
+      if (this._legacyView) handle.apply(this, args);
+    },
+  ]),
+);
 
 function pointerHandler(
   entry: `_OnPointer${'Down' | 'Move' | 'Up' | 'Cancel'}`,

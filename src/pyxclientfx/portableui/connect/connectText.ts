@@ -1,4 +1,5 @@
 import { packColor } from '../../core/colors';
+import { ClickableTextView } from '../../text/ClickableTextView';
 import { FormattedTextView } from '../../text/FormattedTextView';
 import {
   followMarkedEdit,
@@ -28,7 +29,10 @@ export function connectText(): void {
   routeProxyCalls({
     SetText: toAdapter('SetText'),
     SetRichText: (view, text) => callAdapter(view, 'SetText', text ?? ''),
-    SetClickableText: toAdapter('SetText'),
+    SetClickableText(view, text) {
+      callAdapter(view, 'SetText', text);
+      view.RegisterPlatformTargetPressGestureListener();
+    },
     SetFormattedText: toAdapter('SetFormattedText'),
     MeasureText: toAdapter('MeasureTextWidth'),
     SetURI: toAdapter('SetURI'),
@@ -51,6 +55,8 @@ function connectLabels(): void {
     alsoCallAdapter<TextView | FormattedTextView>(label, 'SetIsMultiline', 'SetTextLineBreakMode');
   }
   alsoCallAdapter(FormattedTextView, 'SetIsHyperlinkUnderlined');
+  // The region reports a press on the text, but not on a link.
+  extend(ClickableTextView, { _OnTapGesture: (text) => text._onHyperlinkPressed('') });
   extend(FormattedTextView, {
     SetTextSize: (view, size) => callAdapter(view, '_SetPlatformTextSize', size),
     SetHyperlinkTextColor: (view, ...color) => callAdapter(view, 'SetHyperlinkTextColor', packColor(...color)),
