@@ -214,11 +214,16 @@ describe('cell editing', () => {
     expect(shown.table.GetSelectedItemIds()).toEqual([1]);
   });
 
-  test('a read-only cell gets no editor', async () => {
+  test('a press on a read-only cell opens no editor, and leaves the cell that was pressed before marked', async () => {
     const shown = await showValves();
     recordOf(shown.rows[0].GetCell(1))!.IsReadonly = true;
     for (const displayIndex of [2, 1, 1]) await shown.click(0, displayIndex);
     expect(findViews(PropertyEditor)).toEqual([]);
+
+    await shown.click(1, 2);
+    await shown.click(0, 1);
+    await shown.click(1, 2);
+    expect(findViews(PropertyEditor)).toHaveLength(1);
   });
 });
 

@@ -11,6 +11,8 @@ import { Promise } from '../core/Promise';
 import { ContextMenu } from '../popups/menus/ContextMenu';
 import { ColumnListDialog } from './dialogs/ColumnListDialog';
 import { ColumnResizeSplitterControl } from './header/ColumnResizeSplitterControl';
+import type { TableDataProvider } from './rows/TableDataProvider';
+import { TableRowItem } from './rows/TableRowItem';
 
 const DESKTOP = 3;
 
@@ -210,6 +212,35 @@ describe('selection', () => {
     host.input.up(shown.cell(3), 'mouse');
     await host.settle();
     expect(shown.selected).toEqual([0, 2, 3]);
+  });
+
+  test.each<[string, (rows: TableRowItem[]) => Partial<TableDataProvider>]>([
+    [
+      'makes a new object for each request',
+      (rows) => {
+        const make = (position: number) => Object.assign(new TableRowItem(), rows[position]);
+        return { GetRow: (position) => Promise.Resolve(make(position)), GetLoadedRow: make };
+      },
+    ],
+    ['finds its rows, but holds none', () => ({ GetLoadedRow: () => null })],
+  ])('the gestures on a row work with a provider that %s', async (_name, methods) => {
+    const shown = await show();
+    const { table, rows } = shown;
+    Object.assign(table.GetDataProvider()!, methods(rows));
+    table.RefreshTable();
+    await host.settle();
+    const onSecondaryDown = vi.spyOn(table, 'OnItemSecondaryMouseButtonDown');
+    host.input.secondaryDown(shown.cell(2));
+    host.input.secondaryUp(shown.cell(2));
+    const [item, , position] = onSecondaryDown.mock.calls[0];
+    expect([item.cells, position]).toEqual([rows[2].cells, 2]);
+    await shown.click(1);
+    expect(table.GetSelectedItemIds()).toEqual([1]);
+    table.SetSelectionMode(SelectionMode.Multiple);
+    host.input.down(shown.cell(3), 'mouse');
+    host.input.move(shown.cell(4), 'mouse');
+    host.input.up(shown.cell(4), 'mouse');
+    expect(table.GetSelectedItemIds().sort()).toEqual([1, 3, 4]);
   });
 
   test('the keys move the selection after a click, and a disabled row ignores clicks', async () => {

@@ -335,6 +335,14 @@ describe('columns', () => {
     expect(background).toBe(ColorScheme.Current.TreeHighlightBackgroundColor);
   });
 
+  test('show the word for no in a yes/no cell without a value', async () => {
+    const { tree, nodes } = await showWithCells();
+    nodes.B.cells!.push({ key: 'ok', value: null });
+    tree.Refresh();
+    await host.settle();
+    expect(shown(tree)).toBe('A True 50 B False DN8 C');
+  });
+
   test('list the distinct values of the whole hierarchy in order', async () => {
     const { tree } = await showWithCells();
     expect(await tree.GetColumn(2)?.GetDistinctValues(2)).toEqual([8, 25]);

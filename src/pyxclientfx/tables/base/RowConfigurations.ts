@@ -2,6 +2,7 @@ import { isDesktopDevice } from '../../core/contexts/isDesktopDevice';
 import { LOGW } from '../../core/log';
 import { GetUniqueNumber } from '../../core/publishing/globals';
 import type { TableViewBase } from '../TableViewBase';
+import { ShownRow } from './ShownRow';
 import type { ItemView, TableItem } from './TableItem';
 
 /**
@@ -10,7 +11,7 @@ import type { ItemView, TableItem } from './TableItem';
  */
 export class RowConfigurations {
   /** The row that each view shows. A view whose item hasn't arrived has none, and ignores gestures. */
-  private readonly m_rows = new WeakMap<ItemView, { item: TableItem; position: number }>();
+  private readonly m_rows = new WeakMap<ItemView, ShownRow>();
 
   constructor(private readonly m_table: TableViewBase) {}
 
@@ -18,8 +19,8 @@ export class RowConfigurations {
     const table = this.m_table;
     const withRow = (handle: (item: TableItem, position: number) => boolean) => {
       const row = this.m_rows.get(view);
-      const position = row ? table._FollowItem(row.item, row.position) : -1;
-      return position >= 0 && handle(table._GetLoadedItemAt(position)!, position);
+      const position = row?.FindPosition() ?? -1;
+      return !!row && position >= 0 && handle(row.GetItemAt(position), position);
     };
     view.RegisterPlatformTargetPressGestureListener();
     view.RegisterPlatformTargetLongPressGestureListener();
@@ -28,7 +29,7 @@ export class RowConfigurations {
     // A drag ends with the finger, even if its row is gone by then.
     view.OnPointerUp = (...event) => {
       const row = this.m_rows.get(view);
-      return table.OnItemPointerUp(row?.item, row?.position ?? -1, ...event);
+      return table.OnItemPointerUp(row?.Item, row?.Position ?? -1, ...event);
     };
     if (!isDesktopDevice()) return;
     view.OnPointerDown = (...event) => withRow((item, position) => table.OnItemPointerDown(item, position, ...event));
@@ -47,7 +48,7 @@ export class RowConfigurations {
     const table = this.m_table;
     const id = GetUniqueNumber();
     view.ConfigurationId = id;
-    if (this.m_rows.get(view)?.position !== position || !table._GetLoadedItemAt(position)) this.m_rows.delete(view);
+    if (!this._IsStillAt(position, this.m_rows.get(view))) this.m_rows.delete(view);
     if (table.m_configureItemViewCalls === 0) table._OnPreItemsConfigured();
     table._ConfigureLoadingItemView(view, position);
     const request = table._GetItem(table._LookupItemId(position));
@@ -58,11 +59,17 @@ export class RowConfigurations {
     );
   }
 
+  /** Whether the view goes on showing an item in this row until the requested one has arrived. */
+  private _IsStillAt(position: number, row?: ShownRow): boolean {
+    if (row?.Position !== position) return false;
+    return !!this.m_table._GetLoadedItemAt(position) || row.FindPosition() === position;
+  }
+
   private _Fill(view: ItemView, item: TableItem, position: number, isSelected: boolean | undefined): void {
     const table = this.m_table;
     if (isSelected === undefined) item.isSelected = table.ShouldSelect(item);
     table._ConfigureItemViewSelection(view, item, position, isSelected ?? item.isSelected === true);
-    this.m_rows.set(view, { item, position });
+    this.m_rows.set(view, new ShownRow(table, item, position));
     table._ConfigureItemView(view, item, position);
   }
 

@@ -3,12 +3,13 @@ import { SelectionMode } from '../../core/enums';
 import { shared } from '../../core/shared';
 import type { SectionListView } from '../../lists/SectionListView';
 import type { TableViewBase } from '../TableViewBase';
+import { ShownRow } from './ShownRow';
 import type { TableItem } from './TableItem';
 
 interface Drag {
   pointerId: number;
-  /** The item of the anchor. */
-  item: TableItem;
+  /** Where the drag began. */
+  first: ShownRow;
   anchor: number;
   current: number;
   /** The range of all rows that the drag has reached. */
@@ -76,7 +77,8 @@ export class RowSelection {
 
   BeginDrag(item: TableItem, position: number, pointerId: number): void {
     if (!this._SelectsByDrag()) return;
-    this.m_drag = { pointerId, item, anchor: position, current: position, lowest: position, highest: position };
+    const first = new ShownRow(this.m_table, item, position);
+    this.m_drag = { pointerId, first, anchor: position, current: position, lowest: position, highest: position };
   }
 
   /** Previews the selection. `y` is measured from the top of the row at `position`. */
@@ -112,7 +114,7 @@ export class RowSelection {
 
   /** Moves the drag along with its first item. Returns false if that item is gone. */
   private _FollowAnchor(drag: Drag): boolean {
-    const anchor = this.m_table._FollowItem(drag.item, drag.anchor);
+    const anchor = drag.first.FindPosition();
     const distance = anchor - drag.anchor;
     for (const end of ['anchor', 'current', 'lowest', 'highest'] as const) drag[end] += distance;
     return anchor >= 0;

@@ -30,10 +30,12 @@ export class CellEditing {
     return this.m_open !== null;
   }
 
-  /** Marks the cell when its row arrives, if it is editable. */
+  /** Marks the cell when its row arrives. A cell that can't be edited leaves the mark where it is. */
   Mark(row: number, column: number): void {
     if (row === this.Row && column === this.Column) return;
     const table = this.m_table;
+    const shown = table._GetLoadedItemAt(row);
+    if (!this.m_open && shown && !this._FindEditableRecord(shown, column)) return;
     table.CloseCellEditor();
     this.m_marking.Track(table._GetItem(table._LookupItemId(row))).Then(
       (item) => {

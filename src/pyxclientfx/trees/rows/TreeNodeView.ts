@@ -251,10 +251,12 @@ export class TreeNodeView extends ContainerView {
       if (!column) return;
       cell.SetWidth(column.m_trueWidth);
       if (cell.m_primaryCell) return;
-      const item = this.GetCellItem(node, column.ColumnIndex, column.m_columnDescription.key);
+      const { m_columnDescription: description } = column;
+      const item = this.GetCellItem(node, column.ColumnIndex, description.key);
       cell.SetForegroundColor(this.DetermineCellForegroundColor(node, item, node.isSelected));
       cell.SetBackgroundColor(this.DetermineCellBackgroundColor(node, item, node.isSelected));
-      fillCell(cell, item, textOfCell(item, column.m_columnDescription, tree));
+      const isUnsetBoolean = description.type === TABLE_COLUMN_TYPE.BOOLEAN && item && item.value == null;
+      fillCell(cell, item, textOfCell(isUnsetBoolean ? { ...item, value: false } : item, description, tree));
     });
   }
 
