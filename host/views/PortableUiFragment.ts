@@ -17,6 +17,12 @@ export class PortableUiContextContainerView extends NativeView {
   override parentDestroyed(): void {
     this.screen.ViewContext_Detach();
   }
+
+  /** The scripts move a screen up when the keyboard covers a view. What lay below its end then comes into sight. */
+  override View_SetYTranslation(translation: number): void {
+    this.clipsChildren = translation === 0;
+    super.View_SetYTranslation(translation);
+  }
 }
 
 /** A screen of the app. Its container is placed in the window or in a view of another screen. */

@@ -3,6 +3,7 @@ import { ConfiguredUi } from '../../../../host/ui/ConfiguredUi';
 import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
 import { shared } from '../../core/shared';
+import { TextField } from '../../text/TextField';
 import { ContainerView } from '../../views/ContainerView';
 import { View } from '../../views/View';
 import { IConfigurable, type IConfigurableCreateInfo } from '../items/IConfigurable';
@@ -103,6 +104,21 @@ describe('the keyboard', () => {
     changeScreen(0, -350);
     expect(shift()).toBe(-260);
     changeScreen(0, 350);
+    expect(shift()).toBe(0);
+  });
+
+  test('uncovers a field that lies below the end of a UI that the host has shrunk', () => {
+    const input = new TextField();
+    input.AlignTopToTop(rootView(), 860);
+    input.SetHeight(40);
+    rootView().AddView(input);
+    host.keyboard.moveFocus(host.nativeOf(input));
+    host.run();
+    host.resize(500, 600);
+    host.run();
+    expect(host.nativeOf(input).windowPosition.y).toBe(550);
+    host.resize(500, 1000);
+    host.run();
     expect(shift()).toBe(0);
   });
 

@@ -29,10 +29,15 @@ export class KeyboardShift {
     this._UpdateLater();
   }
 
-  /** The keyboard reduces the screen's height; if the width changes too, the device was rotated instead. */
+  /** The keyboard takes a part of the room on the screen. If the screen itself has changed, it was something else. */
   private _FollowAndroidScreen(): void {
-    uiContext().OnAvailableScreenSizeChangeAndroid = (widthChange, heightChange) => {
-      this.m_androidHeightChange = widthChange === 0 ? heightChange : 0;
+    const context = uiContext();
+    let screenHeight = context.GetDeviceScreenHeight();
+    context.OnAvailableScreenSizeChangeAndroid = (widthChange, heightChange) => {
+      const formerHeight = screenHeight;
+      screenHeight = context.GetDeviceScreenHeight();
+      const isKeyboard = widthChange === 0 && screenHeight - formerHeight !== heightChange;
+      this.m_androidHeightChange = isKeyboard ? heightChange : 0;
       this._UpdateLater();
     };
   }
@@ -43,7 +48,7 @@ export class KeyboardShift {
 
   OnKeyboardChanged(): void {
     const keyboardHeight = this._TakeKeyboardHeight();
-    if (keyboardHeight > 0) this._Uncover(View.GetFocusedView(), keyboardHeight);
+    if (keyboardHeight > 0) this._Uncover(uiContext().GetDeviceScreenHeight() - keyboardHeight);
     else if (this.m_offset !== 0) this._Shift(0);
   }
 
@@ -55,12 +60,17 @@ export class KeyboardShift {
     return height;
   }
 
-  private _Uncover(focused: View | null, keyboardHeight: number): void {
-    if (!focused || !shared.s_context) return;
-    const available = shared.s_context.GetDeviceScreenHeight() - keyboardHeight;
-    // Where the UI has shrunk to the room above the keyboard, moving it would only cut it off.
-    if ((defaultContainer()?.GetHeight() ?? 0) <= available) return;
-    const bottom = this._GetBottomOnScreen(focused);
+  private _Uncover(available: number): void {
+    const rootHeight = defaultContainer()?.GetHeight() ?? 0;
+    // Some hosts shrink the UI to the room above the keyboard, and then scroll the focused view into sight.
+    const hasShrunk = rootHeight > 0 && rootHeight <= available;
+    if (hasShrunk) uiContext().RequestDelayedCallback(() => this._ShiftTo(rootHeight), 0);
+    else this._ShiftTo(available);
+  }
+
+  private _ShiftTo(available: number): void {
+    const focused = View.GetFocusedView();
+    const bottom = focused ? this._GetBottomOnScreen(focused) : 0;
     if (bottom > available) this._Shift(available - bottom - GAP);
   }
 
