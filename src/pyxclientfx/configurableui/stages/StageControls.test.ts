@@ -57,6 +57,7 @@ const ui = new ConfiguredUi(host, {
     },
     configure('Review', 'primary', ['tree', 'topLeft', 'open'], ['notes', 'bottomRight', 'open']),
     configure('Search', 'temporary', ['tree', 'topLeft', 'open'], ['hits', 'topLeft', 'open']),
+    configure('Measure', 'primary', ['aside', 'topLeft', 'hidden']),
     configure('Dialog', 'modal', ['form', 'topLeft', 'open'], ['status', 'topLeft', 'footer']),
   ],
 });
@@ -182,6 +183,18 @@ test('a stage that opens again shows the widgets that it showed last, also rebui
   await open('Search');
   expect(stack().GetActiveWidget()).toBe(stage('Search').GetControl('hits'));
   expect(stack().GetActiveWidget()!.IsVisible()).toBe(true);
+});
+
+test('a widget that comes to the front when it opens also does so if its stage was closed at that time', async () => {
+  await open('Measure');
+  const aside = widget('aside');
+  aside.ShouldAutoActivate = () => true;
+  aside.ChangeWidgetState(WidgetState.Open);
+  await host.settle();
+  await open('Model');
+  expect((stage('Model').GetZone('topLeft')!.GetWidgetStack()! as WidgetStack).GetActiveWidget()).toBe(aside);
+  aside.ChangeWidgetState(WidgetState.Hidden);
+  await host.settle();
 });
 
 test('a late notification that an earlier stage closed does not affect the current one', async () => {
