@@ -42,6 +42,8 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   private walkInfo?: WalkInfo;
   private showJoysticks?: boolean;
   private m_isBuildPending = false;
+  /** Whether the host has switched to the walk mode while there were no controls. */
+  private m_isWalkAwaited = false;
 
   constructor(createInfo: IConfigurableCreateInfo, options: WidgetOptions) {
     super(createInfo, options);
@@ -55,7 +57,10 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     this.RightBottomCorner().Align(this.m_walkContainer.RightBottomCorner());
     this.OnWalkMode();
     const lifetime = this.Lifetime;
-    lifetime.OnMessage('Yarrow.Message.WalkMode', () => this.OnWalkMode());
+    lifetime.OnMessage('Yarrow.Message.WalkMode', () => {
+      this.m_isWalkAwaited = !this.controls;
+      this.OnWalkMode();
+    });
     lifetime.OnMessage('Yarrow.Message.SelectMode', () => this.OnSelectMode());
     lifetime.OnWholeMessage('Yarrow.Message.WalkInfo', (message) => this.OnWalkInfo(message));
     lifetime.OnMessage('Tessivane.Message.DidOpenView', () => this.OnOpenSavedView());
@@ -96,6 +101,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   }
 
   OnSelectMode(): void {
+    this.m_isWalkAwaited = false;
     if (this.m_mode === MODE_SELECT_ELEMENTS) return;
     this.HideWalkControls();
     startTool('PyxClientFxTools', 'Select');
@@ -178,7 +184,9 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     this.Lifetime.Delay(BUILD_DELAY_MS, () => {
       this.m_isBuildPending = false;
       this.AddWalkControls();
-      if (this.controls && !isWindowsHost()) this._OnWalkMode();
+      // A Windows host says when the walk begins, which it may have done already.
+      if (this.controls && (this.m_isWalkAwaited || !isWindowsHost())) this._OnWalkMode();
+      this.m_isWalkAwaited = false;
     });
   }
 

@@ -241,11 +241,15 @@ describe('modes', () => {
     expect(walkPane.Lifetime.IsEnded).toBe(true);
   });
 
-  test('a WPF host applies what arrived early, and starts its joystick tool on the first move', async () => {
+  async function openWalkOnWpf(): Promise<void> {
     await openWalk(0);
     pretendPlatform('Wpf');
     vi.spyOn(View.prototype, 'GetCompassSize').mockReturnValue(300);
     vi.spyOn(View.prototype, 'GetEyeSize').mockReturnValue(50);
+  }
+
+  test('a WPF host applies what arrived early, and starts its joystick tool on the first move', async () => {
+    await openWalkOnWpf();
     for (const XYAngle of [10, 20]) host.send('Yarrow.Message.WalkInfo', { ...WALK_INFO, XYAngle });
     pane().OnSettingsChange(new Message('Yarrow.Tool.Settings.Change', { ...SHOW_JOYSTICKS, value: 'false' }));
     await host.settle(BUILD_DELAY);
@@ -264,6 +268,16 @@ describe('modes', () => {
     host.send('Yarrow.Message.WalkMode', {});
     await host.settle();
     expect([pane().m_mode, wpf.basePlate.IsVisible()]).toEqual([0, false]);
+  });
+
+  test.each([
+    ['begins the walk', ['Walk'], 0],
+    ['is taken back by one for the select mode', ['Walk', 'Select'], 1],
+  ] as const)('a message for the walk mode that reaches a WPF host before its controls %s', async (_, modes, mode) => {
+    await openWalkOnWpf();
+    for (const name of modes) host.send(`Yarrow.Message.${name}Mode`, {});
+    await host.settle(BUILD_DELAY);
+    expect(pane().m_mode).toBe(mode);
   });
 
   test('a Universal Windows host gets the angles in its drawings, which are disposed with the pane', async () => {
