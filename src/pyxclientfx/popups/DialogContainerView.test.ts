@@ -145,6 +145,27 @@ describe('a dialog frame', () => {
     expect(content.__destroyed).toBe(true);
   });
 
+  it('lets the user press what lies over the grip, and resize it beside that', () => {
+    const dialog = showDialog();
+    const content = new ContainerView();
+    const button = new Button();
+    button.SetDimensions(15, 40);
+    button.RightBottomCorner().Align(content.RightBottomCorner());
+    content.AddView(button);
+    dialog.SetContentView(content);
+    host.run();
+    const onPressed = vi.fn();
+    button.OnPressed(onPressed);
+    host.input.tap({ x: 640, y: 490 });
+    host.input.drag({ x: 625, y: 490 }, 50, 40, 0);
+    expect([onPressed.mock.calls.length, frameOf(dialog)]).toEqual([
+      1,
+      { left: 350, top: 300, width: 350, height: 240 },
+    ]);
+    host.input.drag({ x: 500, y: 400 }, 50, 40, 0);
+    expect(frameOf(dialog)).toMatchObject({ left: 350, width: 350 });
+  });
+
   it('makes its grip once, when it is first needed', () => {
     const dialog = showDialog(false);
     expect(dialog.GetResizeControl()).toBeNull();

@@ -7,7 +7,6 @@ import { LayoutScheme } from '../theming/LayoutScheme';
 import { ContainerView } from '../views/ContainerView';
 import { alignEdges } from '../views/helpers/edges';
 import { fitInsideParent } from '../views/helpers/keepInsideParent';
-import { keepPointers } from '../views/helpers/keepPointers';
 import type { View } from '../views/View';
 import { CloseButton } from './CloseButton';
 import { DraggableDialogTitleContainer } from './DraggableDialogTitleContainer';
@@ -154,11 +153,25 @@ export class DialogContainerView extends PopupContainerView {
     contentView.SetCornerRadius(radius, Corners.Bottom);
     contentView.LeftTopCorner().Align(this.m_titleBar.LeftBottomCorner(), offset, false, 0, false);
     contentView.RightBottomCorner().Align(this.RightBottomCorner(), offset, false, offset, false);
-    keepPointers(contentView);
+    this._LetGripThrough(contentView);
     this.m_contentView = contentView;
     this.AddView(contentView);
-    // The grip overlaps the content, so it must be on top to receive touches.
-    this.m_resizeControl?.BringToFront();
+  }
+
+  /** The content lies above the grip, which still gets the presses that nothing in the content takes. */
+  private _LetGripThrough(contentView: View): void {
+    const isResizing = () => this.m_resizeControl?.IsDragging() ?? false;
+    contentView.OnPointerDown = (x, y, pointerId, isTouch) => {
+      const grip = this.m_resizeControl;
+      if (!grip?.IsVisible()) return true;
+      const gripX = x + contentView.GetXPosition() - grip.GetXPosition();
+      const gripY = y + contentView.GetYPosition() - grip.GetYPosition();
+      return gripX < 0 || gripY < 0 || grip.OnPointerDown(gripX, gripY, pointerId, isTouch);
+    };
+    // During a drag, the grip gets the pointer through the dialog.
+    contentView.OnPointerMove = () => !isResizing();
+    contentView.OnPointerUp = () => !isResizing();
+    contentView.OnPointerCancel = () => isResizing() && this.m_resizeControl!.OnPointerCancel();
   }
 
   private _TakeSizeOf(contentView: View, offset: number): void {
