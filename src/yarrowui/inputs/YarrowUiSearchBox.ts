@@ -3,6 +3,7 @@ import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { TextFieldReturnKeyType, TextTransform, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
+import { PlatformViewProxy } from '../../pyxclientfx/core/platform/PlatformViewProxy';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { TextView } from '../../pyxclientfx/text/TextView';
@@ -122,9 +123,10 @@ export class YarrowUiSearchBox extends ContainerView {
     this.m_box.RequestKeyboardClose();
   }
 
-  /** Focuses the field only where that opens no keyboard: on the Windows desktop, or for the user of a mouse. */
+  /** Focuses the field on the Windows desktop, or for the user of a mouse, who needs no on-screen keyboard. */
   override SetFocus(): boolean {
-    return (uiContext().IsWpfPlatform() || !lastPress.isTouch) && this.m_box.SetFocus();
+    if (uiContext().IsWpfPlatform()) return this.m_box.SetFocus();
+    return !lastPress.isTouch && PlatformViewProxy.SetFocus(this.m_box) === true;
   }
 
   private LoadLabels(): void {

@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import type { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
 import { rootView } from '../../../test/screen';
 import { startLibrary } from '../../../test/startLibrary';
 import { tapText, visibleTexts } from '../../../test/visibleTexts';
@@ -48,7 +49,7 @@ describe('the search box', () => {
     ['the icon', (box: YarrowUiSearchBox) => box.m_icon],
   ])('a tap on %s opens the keyboard, a mouse click only focuses the field', (_place, placeOf) => {
     const { box } = create();
-    const open = vi.spyOn(box.m_box, 'RequestKeyboardOpen');
+    const open = vi.spyOn(host.nativeOf(box.m_box) as PortableUiEditTextView, 'View_RequestKeyboardOpen');
     host.input.click(placeOf(box));
     host.run();
     expect([open.mock.calls.length, box.m_isFocused]).toEqual([0, true]);
