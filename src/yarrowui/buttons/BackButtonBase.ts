@@ -59,7 +59,9 @@ export class BackButtonBase extends Button {
 
     const fitText = () => {
       const room = LARGEST_SHARE * GetDeviceScreenWidth();
-      const scale = Math.min(1, room / label.MeasureText(text, TitleFontSize));
+      // A host that can't measure text returns a negative width.
+      const textWidth = label.MeasureText(text, TitleFontSize);
+      const scale = textWidth > room ? room / textWidth : 1;
       label.SetTextSize(Math.floor(TitleFontSize * Math.max(SMALLEST_TEXT, scale)));
       if (scale < SMALLEST_TEXT) {
         label.UnsetGetWidthFromPlatformTarget();

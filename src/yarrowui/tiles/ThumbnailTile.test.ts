@@ -3,6 +3,7 @@ import { frameOf, rootView } from '../../../test/screen';
 import { startLibrary } from '../../../test/startLibrary';
 import { FileView } from '../../pyxclientfx/images/FileView';
 import { ListView } from '../../pyxclientfx/lists/ListView';
+import { TextView } from '../../pyxclientfx/text/TextView';
 import { ThumbnailTileMode } from '../core/enums';
 import { libraryState } from '../core/libraryState';
 import { ThumbnailTile } from './ThumbnailTile';
@@ -132,6 +133,16 @@ it('shows all texts in the low rows of a phone, and keeps them clear of the cove
   tile.SetLeftInset(400);
   host.run();
   expect(first.IsVisible()).toBe(true);
+});
+
+it('keeps the texts of a phone below each other on a host that cannot measure them', () => {
+  libraryState._DeviceIsPhoneValue = true;
+  vi.spyOn(TextView.prototype, 'MeasureText').mockReturnValue(-1);
+  const tile = addTile(ThumbnailTileMode.List, 80);
+  for (const index of [1, 2]) tile.SetExtraText(index, 'Text');
+  host.run();
+  const [, second, last] = tile.GetInfoView().m_extraInfoLabels.map(frameOf);
+  expect(last[1]).toBe(second[1] + second[3]);
 });
 
 describe('pressing and deleting', () => {

@@ -113,8 +113,11 @@ export class TileInfoView extends ContainerView {
   private _PlaceLastText(): void {
     const [, second, last] = this.m_extraInfoLabels;
     if (!DeviceIsPhone() || !last?.GetText()) return;
+    const textWidth = second.MeasureText(second.GetText(), this.m_sizes.extraText);
+    // On a host that can't measure text, the third line stays below the second.
+    if (textWidth < 0) return;
     last.AlignTopToTop(second);
-    last.SetLeftInset(second.MeasureText(second.GetText(), this.m_sizes.extraText) + 2 * MARGIN);
+    last.SetLeftInset(textWidth + 2 * MARGIN);
   }
 
   private _AddSplitLine(): void {

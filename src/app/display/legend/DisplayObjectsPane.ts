@@ -233,7 +233,9 @@ function createClearAllButton(onPressed: () => void): BasicTextButton {
   const text = legendStrings.Texts.Label_ClearAll;
   const button = new BasicTextButton(onPressed, null, text);
   const label = button.GetLabelView()!;
-  button.SetDimensions(Math.ceil(label.MeasureText(text, label.GetTextSize())) + 2 * GAP, PICKER.height);
+  const textWidth = label.MeasureText(text, label.GetTextSize());
+  // A host that can't measure text returns a negative width.
+  button.SetDimensions(textWidth < 0 ? PICKER.width / 2 : Math.ceil(textWidth) + 2 * GAP, PICKER.height);
   button.SetBorderWidth(1);
   button.OnApplyStyle((state) => {
     button.SetBorderColor(BUTTON_BORDERS.get(state) ?? ColorScheme.Transparent);

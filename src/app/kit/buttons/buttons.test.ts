@@ -3,6 +3,7 @@ import { show, startKit } from '../../../../test/startKit';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
 import { ButtonState } from '../../../pyxclientfx/core/enums';
+import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { IconToolButton as LibraryIconToolButton } from '../../../yarrowui/buttons/IconToolButton';
 import { OpenBackstageButton as LibraryBackstageButton } from '../../../yarrowui/buttons/OpenBackstageButton';
@@ -83,6 +84,13 @@ test.for([
   vi.spyOn(getManager(), 'Backstage').mockReturnValue({ Open: open } as never);
   host.input.tap(button);
   expect(open).toHaveBeenCalledTimes(Number(opensBackstage));
+});
+
+test('the back button fits the name of its page, also on a host that cannot measure text', async () => {
+  vi.spyOn(TextView.prototype, 'MeasureText').mockReturnValue(-1);
+  const button = show(new FrontstageBackButton('Open'));
+  await host.settle(1);
+  expect([button.m_textView!.GetTextSize(), button.GetWidth()]).toEqual([24, 44 + button.m_textView!.GetWidth()]);
 });
 
 test('a link follows its text and opens its address once for a tap or for Enter', () => {
