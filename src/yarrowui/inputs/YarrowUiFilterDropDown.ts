@@ -205,11 +205,6 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
     super.OpenOptions();
   }
 
-  /** The filter may hide them all now, but opening clears it. */
-  protected override _HasOptionsToOpen(): boolean {
-    return this.options.length > 0;
-  }
-
   override OnOptionSelected(index: number): void {
     // The owner is about to write the label into the input; that is no filter text.
     if (index !== NONE && !this.selectedByTyping) this.skipTextFieldOnChange = true;

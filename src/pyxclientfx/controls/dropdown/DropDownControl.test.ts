@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { frameOf, rootView } from '../../../../test/screen';
 import { startWidgets } from '../../../../test/startWidgets';
 import { shared } from '../../core/shared';
@@ -147,8 +147,9 @@ describe('the visible rows', () => {
   test('come back when an empty list, which no press opens, gets options again', () => {
     dropDown.SetOptionCount(0);
     expect(rows()).toBe(0);
+    const openOptions = vi.spyOn(dropDown, 'OpenOptions');
     app.input.tap(dropDown);
-    expect(dropDown.IsOpen()).toBe(false);
+    expect([openOptions.mock.calls.length > 0, dropDown.IsOpen()]).toEqual([true, false]);
     dropDown.SetOptionCount(2);
     expect(rows()).toBe(2);
   });

@@ -283,6 +283,8 @@ export class DropDownControl extends ContainerView {
   OpenOptions(): void {
     const { m_modalBlocker: blocker, m_optionsContainer: box, m_optionsListView: list } = this;
     if (this.m_isOpen || !blocker || !box || !list) return;
+    // An empty list would be invisible, while its blocker takes the user's next press.
+    if (box.GetHeight() === 0) return;
     if (!this.m_optionsPlaced) {
       this._GetScreen()?.AddView(blocker);
       this.m_optionsPlaced = true;
@@ -401,22 +403,13 @@ export class DropDownControl extends ContainerView {
   }
 
   private _OpenIfStillPressed(): true {
-    if (this.IsPointerInBounds()) this._OpenUnlessEmpty();
+    if (this.IsPointerInBounds()) this.OpenOptions();
     return true;
-  }
-
-  /** An empty list would be invisible, while its blocker takes the user's next press. */
-  private _OpenUnlessEmpty(): void {
-    if (this._HasOptionsToOpen()) this.OpenOptions();
-  }
-
-  protected _HasOptionsToOpen(): boolean {
-    return Boolean(this.m_optionsContainer?.GetHeight());
   }
 
   override OnKeyDown(event: KeyEvent): boolean {
     if (!isPressKey(event) || !this.IsEnabled()) return super.OnKeyDown(event);
-    if (!event.IsRepeat) this._OpenUnlessEmpty();
+    if (!event.IsRepeat) this.OpenOptions();
     return true;
   }
 
