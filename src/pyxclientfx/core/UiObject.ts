@@ -41,13 +41,15 @@ export class UiObject {
     this.m_messageListeners.push(listener);
   }
 
-  /** Calls the listeners of a code and returns whether one of them returned true. */
+  /**
+   * Calls the listeners of a code and returns whether one of them returned true. Listeners that are removed meanwhile are
+   * still called, and new ones are not.
+   */
   BroadcastMessage<Code extends ListenerCode>(code: Code, args?: Readonly<ArgumentsOf<Code>> | null): boolean {
     const events = this.m_messageListenerEvents;
     if (!events.includes(code)) return false;
     const listeners = this.m_messageListeners.filter((_, i) => events[i] === code);
     for (const listener of listeners) {
-      if (!isListening(this, code, listener)) continue;
       if (Reflect.apply(listener, this, (args ?? []) as unknown[]) === true) return true;
       if (this.__destroyed) return false;
     }
@@ -78,10 +80,6 @@ export class UiObject {
     this.m_messageListeners = [];
     this.m_messageListenerEvents = [];
   }
-}
-
-function isListening(object: UiObject, code: string, listener: MessageListener): boolean {
-  return object.m_messageListeners.some((l, i) => l === listener && object.m_messageListenerEvents[i] === code);
 }
 
 /** The methods as plain functions, for objects that keep the two listener lists themselves instead of subclassing. */

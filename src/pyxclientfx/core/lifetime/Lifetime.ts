@@ -47,10 +47,19 @@ export class Lifetime {
     return this.Add(() => PyxClientFx.Messages.RemoveHandlerFunction(type, handle));
   }
 
-  /** Subscribes to a broadcast of another object. A listener that returns true stops the broadcast. */
+  /**
+   * Subscribes to a broadcast of another object. A listener that returns true stops the broadcast. It is never called
+   * after its release, not even by a broadcast in progress.
+   */
   Listen<Code extends ListenerCode>(source: UiObject, code: Code, listener: ListenerOf<Code>): Release {
-    source._Subscribe(code, listener);
-    return this.Add(() => source.UnregisterMessageListener(code, listener));
+    let isReleased = false;
+    const callUntilReleased = ((...args: unknown[]) =>
+      !isReleased && Reflect.apply(listener, source, args)) as ListenerOf<Code>;
+    source._Subscribe(code, callUntilReleased);
+    return this.Add(() => {
+      isReleased = true;
+      source.UnregisterMessageListener(code, callUntilReleased);
+    });
   }
 
   /** Runs a callback after a delay, unless it is released first. A delay of 0 runs it after the current work. */
