@@ -286,7 +286,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
     const model = this.GetItem(position);
     if (!model) return;
     this.m_modelToView.set(model.srcPath, tile);
-    tile.m_modelInfo = model;
+    tile.modelInfo = model;
     const thumbnailPath = this.m_thumbnailPaths.get(model.srcPath);
     if (thumbnailPath) model.thumbnailPath ||= thumbnailPath;
     if (this.m_isReadWrite !== undefined) model.readWrite = this.m_isReadWrite;
@@ -336,7 +336,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   /** Returns the tile that shows a model now, or null. */
   _GetViewByModelId(srcPath: string): ModelTile | null {
     const tile = this.m_modelToView.get(srcPath);
-    return tile?.GetParent() && tile.m_modelInfo?.srcPath === srcPath ? tile : null;
+    return tile?.GetParent() && tile.modelInfo?.srcPath === srcPath ? tile : null;
   }
 
   // Change sets, by `srcPath`. Counts and errors are stored for tiles that come into sight later.

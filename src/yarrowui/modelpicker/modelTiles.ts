@@ -15,7 +15,7 @@ const ICON_SIZE = { list: 64, tile: 128 };
 const FRAME = 2;
 
 /** A tile and the model that it shows now; lists reuse tiles for other models. */
-export type ModelTile = ThumbnailTile & { m_modelInfo?: ModelInfo };
+export type ModelTile = ThumbnailTile & { modelInfo?: ModelInfo };
 
 /** What filling a tile needs of the model picker. */
 interface TileSource extends YarrowUiGridListView<ModelInfo, ModelTile> {
