@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
-import { readdirSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build, defineConfig, type Plugin, type Rolldown } from 'vite';
 
@@ -64,11 +65,24 @@ const preloadApp: Plugin = {
   },
 };
 
+/** The name of a bundled file changes with its content, so a browser that keeps it can use it offline. */
+const keptAssets: Plugin = {
+  name: 'kept-assets',
+  configurePreviewServer({ config, middlewares }) {
+    const folder = resolve(config.root, config.build.outDir);
+    middlewares.use(({ url = '' }, response, next) => {
+      const isAsset = /^\/assets\/[\w.-]+$/.test(url) && existsSync(folder + url);
+      if (isAsset) response.setHeader('Cache-Control', 'max-age=31536000, immutable');
+      next();
+    });
+  },
+};
+
 /** The page of the browser host. The bundle for native hosts has a configuration of its own: vite.bundle.ts. */
 export default defineConfig({
   root: `${project}host/page`,
   publicDir: `${project}host/page/public`,
-  plugins: [bundledScripts, inlineScripts, preloadApp],
+  plugins: [bundledScripts, inlineScripts, preloadApp, keptAssets],
   server: { fs: { allow: [project] } },
   worker: { format: 'es' },
   // These are first imported long after the page has loaded. Finding them only then would reload the page.

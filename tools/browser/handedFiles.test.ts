@@ -45,6 +45,18 @@ road(
   },
 );
 
+road('a file can be imported and opened once the device is offline', { timeout: 60_000 }, async ({ app }) => {
+  const context = app.page.context();
+  const lastFetched = context.waitForEvent('requestfinished', (request) => /web-ifc.*wasm$/.test(request.url()));
+  await signIn(app);
+  await app.press('Done');
+  await lastFetched;
+  await context.setOffline(true);
+  await drop(app, { 'House.ifc': wallFile('Garden Wall') });
+  await app.press(/Entire Model/, 'listitem');
+  await restingPicture(app);
+});
+
 road('the app can be installed, and opens the files that the system hands it', async ({ app }) => {
   const { page } = app;
   const session = await page.context().newCDPSession(page);

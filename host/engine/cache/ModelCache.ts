@@ -123,7 +123,7 @@ export class ModelCache {
       sample: isSample(file),
     };
     // An expired model is refused when it opens, so nothing is to be made ready.
-    if (file.isReady || this.#isGenerated(file) || hasExpired(file)) info.cachePath = `${projectInfoDir}/model.pyxdb`;
+    if (file.isReady || this.#isGenerated(file) || hasExpired(file)) info.cachePath = cachePathOf(srcPath);
     if (picture) {
       info.thumbnailPath = thumbnailPathOf(srcPath);
       this.host.files.set(info.thumbnailPath, picture);
@@ -277,6 +277,11 @@ export class ModelCache {
 /** Where the pictures and documents of a model appear among the host's files. */
 export function exportDirOf(srcPath: string): string {
   return `/cache${srcPath}`;
+}
+
+/** The path of the copy that is ready to open. */
+export function cachePathOf(srcPath: string): string {
+  return `${exportDirOf(srcPath)}/model.pyxdb`;
 }
 
 function thumbnailPathOf(srcPath: string): string {

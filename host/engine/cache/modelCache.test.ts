@@ -15,6 +15,7 @@ import { Host } from '../../createHost';
 import { MemoryNetwork } from '../../services/collaboration/Channel';
 import { MemoryStore } from '../../storage/MemoryStore';
 import { buildTestModel } from '../model/testModel';
+import { UnreachableReaderError } from '../packaging/runPackaging';
 import { ListMode, SAMPLE_PROJECT_ID } from './ProjectFiles';
 
 const OFFICE = '/samples/Office Building.kelvra';
@@ -182,6 +183,13 @@ test('a model of another format version says so, and a failed opening leaves the
     responseInfo: { message: expect.stringContaining('no longer') },
   });
   expect(host.engine.model?.facts.name).toBe('Test Model');
+});
+
+test('a sample whose reader cannot be fetched says so when it opens', async () => {
+  vi.spyOn(host.models, 'prepare').mockRejectedValueOnce(new UnreachableReaderError());
+  const extracted = record('KelvraCache.Message.FileExtracted');
+  await ask('KelvraCache.Query.ExtractProjectInBackground', { srcPath: OFFICE });
+  expect(extracted).toEqual([{ cacheFileInfo: { srcPath: OFFICE, cachePath: expect.any(String) } }]);
 });
 
 test('the open model tells its documents and what can be searched for', async () => {

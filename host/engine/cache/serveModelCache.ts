@@ -1,7 +1,8 @@
 import type { CacheFileInfo, OpenProjectError } from '../../../src/yarrowui/modelpicker/messages';
 import { FORMAT_VERSION } from '../model/modelFile';
+import { UnreachableReaderError } from '../packaging/runPackaging';
 import type { CacheHost } from './CacheHost';
-import { ExpiredModelError, exportDirOf } from './ModelCache';
+import { cachePathOf, ExpiredModelError, exportDirOf } from './ModelCache';
 import { FormatVersionError } from './packagedModels';
 
 /** The scripts set this abstract state to true to stop a conversion. */
@@ -66,6 +67,11 @@ async function extract(host: CacheHost, srcPath: string, signal: AbortSignal): P
   } catch (error) {
     if (signal.aborted) return;
     host.writeLog({ level: 'warning', namespace: 'Host', message: `The extraction failed: ${error}` });
+    if (error instanceof UnreachableReaderError) {
+      // The scripts have one text for all failures of an extraction. When opening fails, they show that of the error.
+      bridge.send('KelvraCache.Message.FileExtracted', { cacheFileInfo: { srcPath, cachePath: cachePathOf(srcPath) } });
+      return;
+    }
     bridge.send('KelvraCache.Message.ExtractFailed', { cacheFileInfo: describeFailure(srcPath, error) });
   }
 }

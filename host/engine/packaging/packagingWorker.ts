@@ -1,8 +1,11 @@
 import type { language } from '../../language/language';
 import type { PackagingJob } from './packageModel';
 
-/** "prepare" loads what reading an IFC file takes, and has no result. `draw` and `check` are packaged models. */
-export type WorkerJob = 'prepare' | PackagingJob | { draw: Blob } | { check: Blob };
+/**
+ * "prepare" loads what reading an IFC file takes, and has no result. "fetch" loads what any job takes, and leaves it in
+ * the browser's cache. `draw` and `check` are packaged models.
+ */
+export type WorkerJob = 'prepare' | 'fetch' | PackagingJob | { draw: Blob } | { check: Blob };
 /** The texts of errors are read when the modules load, so the worker gets the language first. */
 export interface WorkerOrder {
   job: WorkerJob;
@@ -22,11 +25,22 @@ async function draw(file: Blob): Promise<Uint8Array[]> {
   return drawViews(await OpenModel.read(new Uint8Array(await file.arrayBuffer())));
 }
 
+function loadAll(): Promise<unknown> {
+  return Promise.all([
+    import('./packageModel').then(({ prepareToReadIfc }) => prepareToReadIfc()),
+    import('./checkPackaged'),
+    import('../model/OpenModel'),
+    import('../samples/buildSample'),
+    import('../thumbnails/drawViews'),
+  ]);
+}
+
 self.onmessage = async ({ data: { job, appLanguage } }: MessageEvent<WorkerOrder>) => {
   Object.assign(self, { appLanguage });
   try {
     const { packageModel, prepareToReadIfc } = await import('./packageModel');
     if (job === 'prepare') await prepareToReadIfc();
+    else if (job === 'fetch') report({ result: await loadAll().then(() => null) });
     else if ('draw' in job) report({ result: await draw(job.draw) });
     else if ('check' in job) report({ result: await (await import('./checkPackaged')).checkPackaged(job.check) });
     else {

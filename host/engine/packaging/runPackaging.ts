@@ -11,6 +11,13 @@ export interface Supervision {
   signal?: AbortSignal;
 }
 
+/** The worker could not be loaded, as happens without a connection. */
+export class UnreachableReaderError extends Error {
+  constructor() {
+    super(packagingTexts.readerDidNotStart);
+  }
+}
+
 /** Node has none of these workers. The page's bundle leaves out what only Node runs. */
 const hasWorkers = !import.meta.env.SSR;
 /** A prepared worker takes much memory. */
@@ -35,6 +42,11 @@ export function prepareToImport(): void {
 export function stopPreparing(): void {
   prepared?.terminate();
   prepared = null;
+}
+
+/** Has the browser keep what the workers load, so that files can be imported once the device is offline. */
+export async function fetchForOffline(): Promise<void> {
+  if (hasWorkers) await runInWorker('fetch');
 }
 
 /** Makes a packaged model in a worker of its own, or on this thread where there are no workers. */
@@ -70,12 +82,12 @@ function runInWorker<Result>(
   job: Exclude<WorkerJob, 'prepare'>,
   { onProgress, signal }: Supervision = {},
 ): Promise<Result> {
-  const isImport = 'ifc' in job;
+  const isImport = job !== 'fetch' && 'ifc' in job;
   const worker = (isImport && prepared) || startWorker();
   if (isImport) prepared = null;
   const outcome = new Promise<Result>((resolve, reject) => {
     signal?.addEventListener('abort', () => reject(signal.reason));
-    worker.onerror = () => reject(new Error(packagingTexts.readerDidNotStart));
+    worker.onerror = () => reject(new UnreachableReaderError());
     worker.onmessage = ({ data }: MessageEvent<WorkerReport>) => {
       if ('progress' in data) onProgress?.(data.progress);
       else if ('result' in data) resolve(data.result as Result);
