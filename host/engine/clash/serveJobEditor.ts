@@ -3,6 +3,7 @@ import type { SqlValue } from '../model/Database';
 import { compileSearch } from '../search/compileSearch';
 import { withUnits } from '../search/withUnits';
 import { chosenLengthUnit, propertyLengthUnit } from '../settings/appSettings';
+import { unitText } from '../units/lengthUnits';
 import { formatValue, lengthFieldUnit } from '../units/values';
 import type { ClashHost } from './ClashHost';
 import { MAXIMUM_TOUCHING_TOLERANCE } from './jobFields';
@@ -19,7 +20,7 @@ export function serveJobEditor({ bridge, engine, stores }: ClashHost): void {
     );
   bridge.onWork('ClashDetection.Message.FormatDistanceString', (request) => {
     const unit = unitOf(request);
-    return { value: formatValue(request.value, lengthFieldUnit(unit)), unitLabel: unit.symbol };
+    return { value: formatValue(request.value, lengthFieldUnit(unit)), unitLabel: unitText(unit.symbol) };
   });
   bridge.onWork('ClashDetection.Message.ParseDistanceString', (request) => ({
     value: parseDistance(request.value, unitOf(request)),
