@@ -9,6 +9,7 @@ import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { overlayStrings, StringTable } from '../../pyxclientfx/core/facade/StringTable';
 import { LOGI } from '../../pyxclientfx/core/log';
 import type { Promise } from '../../pyxclientfx/core/Promise';
+import { closeMessageCenter } from '../../pyxclientfx/statusbar/messagecenter/MessageCenterContainer';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
 import type { LoadingView } from '../../yarrowui/busy/LoadingView';
@@ -53,6 +54,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
   }
 
   override OnLoad(): void {
+    closeMessageCenter();
     const page = WeftlinePageViewGroup;
     const begin = this.Lifetime.Bind((organization: string) => {
       this.m_olvikAutoSsoOrganization = organization;

@@ -17,7 +17,14 @@ const DIALOG_TEXTS = [
   ['m_msgNoProblemsAvailable', 'MSG_NoProblemsAvailable'],
 ] as const;
 
+/** It may be closed already. */
 let latestDialog: MessageCenterDialog | null = null;
+
+/** The message centre stays open while the user goes to other pages, but what it lists is not for the next user. */
+export function closeMessageCenter(): void {
+  latestDialog?.Dismiss();
+  latestDialog = null;
+}
 
 /** The status field whose button opens the list of the host's messages. */
 export class MessageCenterContainer extends StatusField implements MessageCenterOwner {
@@ -97,7 +104,7 @@ export class MessageCenterContainer extends StatusField implements MessageCenter
   private _OpenDialog(): void {
     if (this.m_dialogOpen) return;
     // The dialog outlives its status bar. A press on the next one brings it back to the middle, with texts of its own.
-    latestDialog?.Dismiss();
+    closeMessageCenter();
     latestDialog = new MessageCenterDialog(this);
     latestDialog.ShowAsNonModalCentered();
     this.m_messageCenterDialog = latestDialog;
