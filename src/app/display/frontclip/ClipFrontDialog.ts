@@ -49,11 +49,14 @@ export class ClipFrontDialog extends StatusFieldDialog {
     content.Configure({ ...CONTENT, width: measureWidth(), background: ColorScheme.Current.DialogBackgroundColor });
     content.SetCornerRadius(LayoutScheme.Current.StatusDialogCornerRadius, Corners.Top);
     this.SetContentView(content);
-    this._AddDistance(content, this._AddSwitch(content));
+    const distanceLabel = this._AddDistance(content, this._AddSwitch(content));
     this._AddApplyButton(content);
     this.Lifetime.Add(DismissKeyboard);
     this.Lifetime.Guard(this.m_clip.ReadDistance()).Then((distance) => this._ShowDistance(distance));
     this.Lifetime.Guard(this.m_clip.ReadEnabled()).Then((isEnabled) => this._ShowStoredState(isEnabled));
+    this.Lifetime.Guard(this.m_clip.ReadUnit()).Then((unit) => {
+      if (unit) distanceLabel.SetText(`${texts.Text_Distance} (${unit})`);
+    });
   }
 
   SetClipFrontDistance(distance: string): void {
@@ -133,12 +136,10 @@ export class ClipFrontDialog extends StatusFieldDialog {
     return label;
   }
 
-  private _AddDistance(content: ContainerView, above: View): void {
+  /** Returns the distance's label. */
+  private _AddDistance(content: ContainerView, above: View): TextView {
     const label = addLabel(content, texts.Text_Distance, DISTANCE_LABEL_HEIGHT, VerticalAlignment.Bottom);
     label.AlignTopToBottom(above, PADDING);
-    this.Lifetime.Guard(this.m_clip.ReadUnit()).Then(
-      (unit) => unit && label.SetText(`${texts.Text_Distance} (${unit})`),
-    );
     const field = this.m_distanceField;
     setAccessibleName(field, texts.Text_Distance);
     field.Configure({
@@ -160,6 +161,7 @@ export class ClipFrontDialog extends StatusFieldDialog {
     };
     this._ShowDistance(NO_CLIP);
     content.AddView(field);
+    return label;
   }
 
   private _AddApplyButton(content: ContainerView): void {
