@@ -110,6 +110,15 @@ test('a form that the host could not prepare cannot be saved, and says so', asyn
   expect(visibleTexts(host, form()!)).toContain('C-1');
 });
 
+test('names the field that cannot be saved, and leads to it', async () => {
+  const subject = user.fields().find(({ text }) => text === 'Pump')!;
+  host.type(subject.id, 'x'.repeat(200));
+  await user.press('Comments', 'Done');
+  expect(host.dialogs.topmost?.message).toContain('Subject: The text has more than 200 characters.');
+  await user.press('OK');
+  expect(host.keyboard.focused).toBe(subject);
+});
+
 test('keeps the form and its entries when the save is refused, and saves them once', async () => {
   await user.press('Comments');
   await comment('Keep me');

@@ -143,8 +143,9 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
 
   OnAddImageButtonPress(): void {
     this._DismissChoices();
-    if (uiContext().IsUniversalWindowsPlatform())
-      sendToUiThread('Tessivane.Message.SelectImageFromUWPDevice', undefined);
+    if (!uiContext().IsUniversalWindowsPlatform()) return;
+    this._AwaitPicture();
+    sendToUiThread('Tessivane.Message.SelectImageFromUWPDevice', undefined);
   }
 
   /** The photo comes back later, as a saved redline. */

@@ -257,6 +257,17 @@ describe('the form', () => {
     await user.press('Cancel');
   });
 
+  it('names the field that cannot be saved, and leads to it from another page', async () => {
+    await user.select(RED);
+    await user.press('New issue', 'Floor handover', 'Room 2', 'Floor area (m²)');
+    host.type(host.keyboard.focused!.id, '30 m2');
+    await user.press('Room 3', 'Comments', 'Done');
+    expect(alertText()).toContain('Room 2, Floor area (m²): This is not a number.');
+    await user.press('OK');
+    expect(host.keyboard.focused).toMatchObject({ text: '30 m2' });
+    await user.press('Cancel');
+  });
+
   it('discards the changes and the new pictures on Cancel', async () => {
     await createIssue(RED);
     await user.press('Edit issue');
