@@ -73,6 +73,14 @@ it('tells the user if the active project cannot be read', async () => {
   await user.press('OK');
 });
 
+it('hides an issue that has just been closed, if closed issues are hidden', async () => {
+  for (const element of [RED, GREEN]) await createIssue(element);
+  pane.punchListController.SetHideClosedItems(true);
+  await user.press('ISS-001', 'Edit issue', 'Closed', 'Done');
+  expect([subjects(), user.offers('Edit issue')]).toEqual([['Green'], false]);
+  pane.punchListController.SetHideClosedItems(false);
+});
+
 it('keeps its search box off the other controls when the window becomes narrow', async () => {
   for (const width of [390, 1300]) {
     host.resize(width, 1100);
