@@ -100,14 +100,10 @@ export class Stage {
     }
   }
 
-  /** Mirrors the scripts, which drop the controls at positions that the layout doesn't use, and then lack an active one. */
+  /** Mirrors the scripts, which drop the controls at positions that the layout doesn't use. */
   keepContentsAt(positions: Set<number>): void {
     const present = this.#orderedContents().filter((content) => this.#shownContents.has(content));
-    const kept = present.filter((_, position) => positions.has(position));
-    this.#shownContents = new Set(kept);
-    const isActive = ({ id }: ContentConfiguration) => id === this.#activeContent;
-    if (kept.length > 0 && present.some(isActive) && !kept.some(isActive))
-      this.setActiveContent({ newContentId: kept[0].id });
+    this.#shownContents = new Set(present.filter((_, position) => positions.has(position)));
   }
 
   /** Returns whether the item belongs to the stage. */

@@ -85,11 +85,13 @@ export class Viewports {
     return viewport;
   }
 
-  /** If the user was working in it, another viewport of the frontstage shows its view from then on. */
+  /** If the user was working in it, another viewport of the frontstage shows its view from then on, and is selected. */
   destroy(viewport: Viewport): void {
-    const others = this.all.filter((other) => other !== viewport && other.isContent);
-    if (viewport === this.#selected && viewport.isContent && viewport.view)
-      others.find(({ view }) => view)?.view?.update(viewport.view.state);
+    const heir = this.all.find((other) => other !== viewport && other.isContent && other.view);
+    if (heir?.view && viewport === this.#selected && viewport.isContent && viewport.view) {
+      heir.view.update(viewport.view.state);
+      this.select(heir);
+    }
     this.close(viewport);
     this.#viewports.delete(viewport.handle);
     viewport.destroyed.emit();
