@@ -27,6 +27,8 @@ export class Stage {
   /** The content controls that exist in the scripts, which drop a control when the layout has no place for it. */
   #shownContents = new Set<ContentConfiguration>();
   #minimizedZones: ZoneLocation[] = [];
+  /** The zones that were open when a widget came that will minimize them. */
+  readonly #zonesToReopen = new Set<ZoneLocation>();
   #activeContent: string | undefined;
   /** The layout that was last in use here. */
   layoutId: string | undefined;
@@ -126,9 +128,20 @@ export class Stage {
     const widget = this.configuration.widgets?.find((candidate) => this.#uniqueIdOf(candidate) === uniqueId);
     if (!widget) throw new Error(`There is no widget "${uniqueId}"`);
     const states = this.#statesOf(widget);
+    if (widget.minimizesZone && states.currentState === 'off') this.#noteZone(widget.position);
     if (states.currentState !== NewState) states.previousState = states.currentState;
     states.currentState = NewState as WidgetStateName;
     this.messages.notify(uniqueId, 'ChangeState', { NewState });
+    if (widget.minimizesZone && NewState === 'off') this.#reopenZone(widget.position);
+  }
+
+  #noteZone(location: ZoneLocation): void {
+    if (this.zones.isOpen(location)) this.#zonesToReopen.add(location);
+    else this.#zonesToReopen.delete(location);
+  }
+
+  #reopenZone(location: ZoneLocation): void {
+    if (this.#zonesToReopen.delete(location)) this.zones.changeAll([location], 'minimized', 'open');
   }
 
   /** The user has left the stage for another. Widgets that open only when they are needed start closed the next time. */

@@ -120,6 +120,10 @@ export class ZoneStates {
     }
   }
 
+  isOpen(location: ZoneLocation): boolean {
+    return this.#at(location)?.currentState === 'open';
+  }
+
   /** Changes those of the zones that are in one state to another, and returns them. */
   changeAll(locations: ZoneLocation[], from: ZoneStateName, to: ZoneStateName): ZoneLocation[] {
     const changed: ZoneLocation[] = [];

@@ -28,6 +28,8 @@ export interface WidgetConfiguration extends ControlConfiguration {
   /** The zone that the widget is in. */
   position: ZoneLocation;
   defaultState?: WidgetStateName;
+  /** The scripts minimize the widget's zone before they close the widget, with whatever else is in it. */
+  minimizesZone?: boolean;
 }
 
 export interface ContentConfiguration extends ControlConfiguration {

@@ -94,7 +94,7 @@ test.each([
   ['the clash review', ['Find and review clashes', 'Standard views', 'Front', 'Back to the previous screen']],
   ['the clash job editor', ['Find and review clashes', 'Create a clash job', ...EDITOR_DIALOGS, ...DELETE_JOB, BACK]],
   ['colour coding', ['Colour coding', 'Colour coding']],
-  ['the search for a colleague', ['Work with a colleague (needs a sign-in)', 'Cancel']],
+  ['the search for a colleague', ['Work with a colleague', 'Cancel']],
   [
     'the pages of the menu',
     [MODEL_MENU, 'Settings', 'Issues', PAGE_MENU, 'About', PAGE_MENU, 'News', PAGE_MENU, 'Model'],

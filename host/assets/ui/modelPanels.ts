@@ -35,7 +35,11 @@ export const modelPanels = inOrder([
   { ...panel('topRight', 'SearchResultsWidget', screenTexts.searchResults, 'search_list.png'), ...whenNeeded },
 
   { ...panel('bottomRight', 'MeasureInfoWidget', screenTexts.measurements, 'tool_measure.png'), ...whenNeeded },
-  { ...panel('bottomRight', 'CollaborationChatWidget', screenTexts.chat, 'chat.png'), ...whenNeeded },
+  {
+    ...panel('bottomRight', 'CollaborationChatWidget', screenTexts.chat, 'chat.png'),
+    ...whenNeeded,
+    minimizesZone: true,
+  },
   { ...panel('bottomRight', 'PropertiesWidget', screenTexts.properties, 'info.png'), ...whenNeeded },
   {
     ...panel('bottomRight', 'CustomGroupWidget', screenTexts.groupContent, 'group_content.png'),

@@ -123,6 +123,7 @@ export const screenTexts = hostTexts('Host.Screens', {
   walk: 'Walk',
   walkTooltip: 'Walk through the model',
   collaborate: 'Collaborate',
+  workWithColleague: 'Work with a colleague',
   collaborateTooltip: 'Work with a colleague (needs a sign-in)',
   lookNorth: 'Look north',
   virtualMouse: 'Virtual Mouse',

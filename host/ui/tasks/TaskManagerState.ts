@@ -47,7 +47,7 @@ export class TaskManagerState {
     this.uniqueId = uniqueId;
     this.#reported.clear();
     this.#openPage = null;
-    const items = Object.fromEntries(this.#tasks.map((task) => [task.id, describe(task)]));
+    const items = Object.fromEntries(this.#tasks.map((task) => [task.id, this.#describe(task)]));
     return { items, activeTaskId: this.#activeTask?.id };
   }
 
@@ -116,6 +116,18 @@ export class TaskManagerState {
     };
   }
 
+  /** The scripts take a tooltip only when the control opens. Nobody signs in or out while it is open. */
+  #describe(item: ItemConfiguration): TaskManagerItemData {
+    const { id, label, tooltip, disabledTooltip = tooltip, iconPath } = item;
+    const data = { id, label, tooltip: this.#stateOf(item).isEnabled ? tooltip : disabledTooltip, iconPath };
+    const entries = (items: ItemConfiguration[]): TaskManagerItemEntry[] =>
+      items.map((child) => ({ id: child.id, itemData: this.#describe(child) }));
+    if (isTask(item))
+      return { ...data, type: 'Task', _items: entries(item.items), _commonItems: entries(item.commonItems) };
+    if ('items' in item) return { ...data, type: 'Group', collapsible: item.collapsible, _items: entries(item.items) };
+    return { ...data, type: 'isPage' in item ? 'Page' : 'Command' };
+  }
+
   #notify(notification: 'itemStarted' | 'itemEnded', id: string): void {
     this.#ui.notify(this.uniqueId, notification, id);
   }
@@ -133,17 +145,4 @@ function activeCondition(item: ItemConfiguration): Condition | undefined {
 function withDescendants(item: ItemConfiguration): ItemConfiguration[] {
   const children = [...('items' in item ? item.items : []), ...(isTask(item) ? item.commonItems : [])];
   return [item, ...children.flatMap(withDescendants)];
-}
-
-function describe(item: ItemConfiguration): TaskManagerItemData {
-  const { id, label, tooltip, iconPath } = item;
-  const data = { id, label, tooltip, iconPath };
-  if (isTask(item))
-    return { ...data, type: 'Task', _items: entries(item.items), _commonItems: entries(item.commonItems) };
-  if ('items' in item) return { ...data, type: 'Group', collapsible: item.collapsible, _items: entries(item.items) };
-  return { ...data, type: 'isPage' in item ? 'Page' : 'Command' };
-}
-
-function entries(items: ItemConfiguration[]): TaskManagerItemEntry[] {
-  return items.map((item) => ({ id: item.id, itemData: describe(item) }));
 }

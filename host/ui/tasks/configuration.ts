@@ -7,6 +7,8 @@ interface ItemBase {
   id: string;
   label: string;
   tooltip: string;
+  /** Replaces the tooltip while the item is disabled, to say what it needs. */
+  disabledTooltip?: string;
   iconPath: string;
   enabledWhen?: Condition;
   visibleWhen?: Condition;

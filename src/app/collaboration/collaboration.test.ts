@@ -21,7 +21,7 @@ import { session } from './session';
 import { l10n, withValue } from './strings';
 
 const [ADA, JONAS, MEI] = accounts;
-const TOOL = 'Work with a colleague (needs a sign-in)';
+const TOOL = 'Work with a colleague';
 
 const network = new MemoryNetwork();
 let host: AppHost;
@@ -185,6 +185,18 @@ describe('a session', () => {
     await press('End the session');
     expect(texts()).not.toContain(JONAS.name);
     expect(sent('SessionStopped')).toEqual([]);
+  });
+
+  test.each([ZoneState.Open, ZoneState.Minimized])('leaves its zone as it was before: %s', async (state) => {
+    await startInSession();
+    const zone = chat().GetZone()!;
+    await press('End the session');
+    zone.ChangeZoneState(state);
+    await beInvited(colleagues[0]);
+    await press('Accept');
+    expect(zone.GetCurrentState()).toBe(ZoneState.Open);
+    await press('End the session');
+    expect(zone.GetCurrentState()).toBe(state);
   });
 
   test('shows each line in full, and the newest, also in a small window', async () => {
@@ -384,4 +396,14 @@ describe('files', () => {
     await report(20);
     expect(lines()).toEqual(['Hi', 'Transferring the file: 20%']);
   });
+});
+
+test('the tool says that it needs a sign-in only to those who have not signed in', async () => {
+  await start();
+  const { names } = appUser(host);
+  expect(names()).toContain(TOOL);
+  await openStage('help');
+  await host.cloud.session.signOut();
+  await showModel(host);
+  expect(names()).toContain(`${TOOL} (needs a sign-in)`);
 });

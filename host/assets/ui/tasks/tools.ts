@@ -49,7 +49,8 @@ export const collaborate: MessageItem = {
   message: 'Tessivane.Message.CollaborationTool',
   iconPath: 'tool_collaborate.png',
   label: screenTexts.collaborate,
-  tooltip: screenTexts.collaborateTooltip,
+  tooltip: screenTexts.workWithColleague,
+  disabledTooltip: screenTexts.collaborateTooltip,
   enabledWhen: { state: 'Tessivane.State.IsCollaborationEnabled' },
 };
 
