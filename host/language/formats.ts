@@ -21,6 +21,12 @@ export function withDecimalSign(number: string): string {
 const FULL_WIDTH = /[\uff01-\uff5e]/g;
 const FULL_WIDTH_OFFSET = 0xfee0;
 const MINUS_SIGN = /\u2212/g;
+/**
+ * A number with its thousands apart, if that is beyond doubt, as in "1.234,5", "1,234,567" and "1 234": "1,234" could have
+ * a decimal sign.
+ */
+const GROUPED = /^\s*[+-]?\d{1,3}(?:(?:\s\d{3})+|([.,])\d{3}(?:(?:\1\d{3})+|(?=(?!\1)[.,])))(?!\d)/;
+const SEPARATORS = /[\s.,]/g;
 const ONLY_COMMA = /^([^,]*),(?=[^,]*$)/;
 /** In a language with a decimal point, "1,500" is a whole number with a separator, and "1,5" cannot be one. */
 const NO_SEPARATOR = /(\d),(?=(?:\d{1,2}|\d{4,})(?:\D|$))/;
@@ -30,5 +36,6 @@ export function withDecimalPoint(typed: string): string {
   return typed
     .replace(FULL_WIDTH, (letter) => String.fromCharCode(letter.charCodeAt(0) - FULL_WIDTH_OFFSET))
     .replace(MINUS_SIGN, '-')
+    .replace(GROUPED, (number) => number.replace(SEPARATORS, ''))
     .replace(hasDecimalComma ? ONLY_COMMA : NO_SEPARATOR, '$1.');
 }

@@ -15,7 +15,12 @@ const NUMBERS: [text: string, ...values: number[]][] = [
   ['1e3', 1000, 1000, 1000],
   // Elsewhere than in German, this may be a whole number with a separator.
   ['1,500', 1.5, NaN, NaN],
-  ...['', '-', '.', '12 kg', '1.2.3', '1,2,3', '1.234,5', '30 m2', '0x1F', 'Infinity', '1e999'].map(
+  // The last two have the spaces of French and Russian.
+  ...['1.234,5', '1,234.5', '1 234,5', '1\u00a0234,5', '1\u202f234,5'].map(
+    (text): [string, number, number, number] => [text, 1234.5, 1234.5, 1234.5],
+  ),
+  ['-1.234.567', -1234567, -1234567, -1234567],
+  ...['', '-', '.', '12 kg', '1.2.3', '1,2,3', '12 34', '1.234.56', '30 m2', '0x1F', 'Infinity', '1e999'].map(
     (text): [string, number, number, number] => [text, NaN, NaN, NaN],
   ),
 ];
@@ -34,7 +39,8 @@ const LENGTHS: [text: string, metres: number][] = [
   [`-20'-6 1/2"`, -6.2611],
   [`6,5"`, 0.1651],
   [`1/2"`, 0.0127],
-  ...['', 'm', '12 kg', '30 m2', `6'6'`, `1/0"`, `"`, '5 m 3', `5 m"`, '1e999 m'].map((text): [string, number] => [
+  ['1 234,5 mm', 1.2345],
+  ...['', 'm', '12 kg', '30 m2', `6'6'`, `1'234.5`, `1/0"`, `"`, '5 m 3', `5 m"`, '1e999 m'].map((text): [string, number] => [
     text,
     NaN,
   ]),
@@ -75,6 +81,8 @@ test.each([
   ['de', '13.06.25 10:30', '2025-06-13T10:30'],
   ['de', '1. Juni 2025', '2025-06-01T00:00'],
   ['de', '1.13.2025', undefined],
+  ['fr', '1er juin 2025', '2025-06-01T00:00'],
+  ['ru', '1 июня 2025 г.', '2025-06-01T00:00'],
   ['en-GB', '1/6/2025', '2025-06-01T00:00'],
   ['en-GB', 'June 1, 2025', '2025-06-01T00:00'],
   ['en-US', '1/6/2025 1:05 pm', '2025-01-06T13:05'],

@@ -46,7 +46,9 @@ function withMarks(text: string): string {
 function readFeetAndInches(text: string): Quantity | null {
   const [, sign, feet = 0, inches = 0, part = 0, whole = 1] = FEET_AND_INCHES.exec(text) ?? [];
   const size = Number(feet) * INCHES_PER_FOOT + Number(inches) + Number(part) / Number(whole);
-  if (sign === undefined || !Number.isFinite(size)) return null;
+  // Swiss users write 1234 as "1'234".
+  const isGrouped = Number(feet) > 0 && Number(inches) >= INCHES_PER_FOOT;
+  if (sign === undefined || isGrouped || !Number.isFinite(size)) return null;
   return { number: sign === '-' ? -size : size, step: stepOf(String(inches)), unit: 'in' };
 }
 

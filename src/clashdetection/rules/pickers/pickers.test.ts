@@ -258,11 +258,14 @@ describe('the expression editor', () => {
     ['de', '2500 mm', 'm', '2500 mm', 2.5],
     ['en', `20' 6"`, 'm', `20' 6"`, 6.2484],
     ['en', '20 ft 6 in', 'm', '20 ft 6 in', 6.2484],
+    ['en', "5'6", undefined, '5', 5],
+    ['fr', '1 234,5', undefined, '1 234,5', 1234.5],
   ])('in the language "%s", %j typed key by key with the unit %s stays %j and stores %j', async (...row) => {
     const [language, typed, unit, shown, expected] = row;
     pageHost.__PYXCLIENTFXJS_LOCALE = language;
     const setNewValue = await editProperty('double', {}, unit);
-    for (const key of typed) await type(fieldTexts()[2] + key, 2);
+    pickerFields()[2].type(typed);
+    await host.settle();
     expect(fieldTexts()[2]).toBe(shown);
     await user.press('Apply');
     expect(setNewValue.mock.calls[0]?.[0].propertyValue).toBe(expected);
@@ -367,6 +370,20 @@ describe('the text editors', () => {
     }
     await perform(['0'], 'Apply');
     expect(setNewValue.mock.calls).toEqual([[{ value: 0 }]]);
+  });
+
+  test.each([
+    ['.5', 0.5],
+    ['2.5 m', 2.5],
+    ['1,234.5', 1234.5],
+    ['1,500', 2],
+  ])('"%s" typed key by key over a tolerance of 2 gives %d', async (typed, value) => {
+    const setNewValue = await edit('Tolerance', { value: 2 });
+    const [field] = pickerFields();
+    field.select(0, 1);
+    field.type(typed);
+    await user.press('Apply');
+    expect(setNewValue.mock.calls).toEqual([[{ value }]]);
   });
 
   test('a pattern can be typed at once, and Enter applies it', async () => {

@@ -23,7 +23,9 @@ export function readTypedLength(text: string, unit: string): number {
   const [, sign, feet = 0, inches = 0, part = 0, whole = 1] = FEET_AND_INCHES.exec(plain) ?? [];
   if (sign === undefined) return readTypedNumber(plain.replace(UNIT, '')) * metresOf(UNIT.exec(plain)?.[0] ?? unit);
   const size = Number(feet) * INCHES_PER_FOOT + Number(inches) + Number(part) / Number(whole);
-  return Number.isFinite(size) ? (sign === '-' ? -size : size) * metresOf('in') : Number.NaN;
+  // Swiss users write 1234 as "1'234".
+  const isGrouped = Number(feet) > 0 && Number(inches) >= INCHES_PER_FOOT;
+  return Number.isFinite(size) && !isGrouped ? (sign === '-' ? -size : size) * metresOf('in') : Number.NaN;
 }
 
 /** Keyboards of phones type curved marks, and some users write "20 ft 6 in". */

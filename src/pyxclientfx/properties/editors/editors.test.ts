@@ -103,6 +103,26 @@ describe('text and numbers', () => {
     expect(field().GetBorderColor()).not.toBe(PlatformColors.Alert.Base);
     expect(stand.commits).toEqual(['128']);
   });
+
+  test.each([
+    ['float', '.5', '.5'],
+    ['float', '-.5', '-.5'],
+    ['float', '1e3', '1e3'],
+    ['float', '1,234.5', '1234.5'],
+    ['float', '12,5', '12.0'],
+    ['int', '1e3', '1'],
+    ['int', "5'6", '5'],
+    ['int', '12x\b34', '134'],
+  ])('the keys after a refused one never make another number: %s "%s" is %s', (key, typed, expected) => {
+    const stand = new EditorStand(key, { Value: 8 });
+    retype(host, field(), '');
+    for (const letter of typed) {
+      if (letter === '\b') host.keyboard.press('Backspace');
+      else host.type(field(), letter);
+    }
+    leaveField(host);
+    expect(stand.commits).toEqual([expected]);
+  });
 });
 
 describe('editors with a control', () => {

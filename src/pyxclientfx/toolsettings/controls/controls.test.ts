@@ -72,6 +72,19 @@ describe('number inputs', () => {
   });
 
   test.each([
+    ['.5', 0.5],
+    ['-.5', -0.5],
+    ['12,5', 12],
+    ['1,234.5', 1234.5],
+  ])('"%s" typed key by key over another value sends %d at last', (typed, expected) => {
+    const input = add(new QxDoubleInputView('S', 'length'));
+    input.SetInternalValue(7);
+    input.SetTextSelectionIndices(0, input.GetText().length);
+    host.type(input, typed);
+    expect(values().at(-1)).toBe(expected);
+  });
+
+  test.each([
     [QxDoubleInputView, ['-', 'x'], '', [null]],
     [QxIntInputView, ['x'], '0', []],
     [QxIntInputView, ['7.9', '2147483648'], '7', [7]],

@@ -2,6 +2,7 @@ import { LayoutScheme as KitLayoutScheme } from '../../../../app/kit/theme/Layou
 import { DropDownControl } from '../../../../pyxclientfx/controls/dropdown/DropDownControl';
 import { VerticalAlignment } from '../../../../pyxclientfx/core/enums';
 import { withDecimalSign } from '../../../../pyxclientfx/core/locale';
+import { TypedEntry } from '../../../../pyxclientfx/properties/inputs/TypedEntry';
 import type { TextField } from '../../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../../pyxclientfx/theming/ColorScheme';
@@ -38,12 +39,14 @@ export class ValueInput {
   readonly dropDown = new DropDownControl();
   private m_property: TypedProperty | null = null;
   private m_allowedText = '';
+  private readonly m_entry: TypedEntry;
 
   /** Adds both views, hidden, to the right of the operator button. */
   constructor(content: ContainerView, operatorButton: View, listener: ValueListener) {
     const { SmallMargin, MediumMargin } = LayoutScheme.Current;
     const placeholder = l10n.TEXT_ClashRulePropertyExpressionEnterValue;
     this.textBox = createValueField(TEXT_BOX_WIDTH, placeholder);
+    this.m_entry = new TypedEntry(this.textBox);
     this.textBox.LeftEdgeMidpoint().Align(operatorButton.RightEdgeMidpoint(), MediumMargin);
     this.textBox.OnChange = () => {
       listener.OnValueTextChanged();
@@ -112,11 +115,12 @@ export class ValueInput {
 
   /** Unfinished text stays and counts as no value. Text that can never become a value is undone. */
   HoldText(): void {
+    if (!this.m_entry.Resume()) return;
     const text = this.textBox.GetText();
     const type = this.m_property ?? {};
     const value = readTypedValue(text, type);
     if (value === null && !isUnfinishedValue(text, type)) {
-      if (text !== this.m_allowedText) this.textBox.SetText(this.m_allowedText);
+      if (text !== this.m_allowedText) this.m_entry.Refuse(() => this.textBox.SetText(this.m_allowedText));
       return;
     }
     this.m_allowedText = text;

@@ -1,5 +1,7 @@
 import { HorizontalAlignment } from '../../../../pyxclientfx/core/enums';
-import { parseDecimal, withDecimalSign } from '../../../../pyxclientfx/core/locale';
+import { withDecimalSign } from '../../../../pyxclientfx/core/locale';
+import { readTypedNumber } from '../../../../pyxclientfx/core/typed/readTypedNumber';
+import { TypedEntry } from '../../../../pyxclientfx/properties/inputs/TypedEntry';
 import { noteTypedText } from '../../../../pyxclientfx/text/noteTypedText';
 import type { TextInputView } from '../../../../pyxclientfx/text/TextInputView';
 import { LayoutScheme } from '../../../../pyxclientfx/theming/LayoutScheme';
@@ -14,10 +16,13 @@ const WIDTH = 300;
 const HEIGHT = 42;
 const INPUT_WIDTH = 90;
 const NO_NUMBER = -1;
+/** Starts behind the last digit and its decimal sign. */
+const TEXT_AFTER_NUMBER = /([\d\uff10-\uff19][.,]?)[^\d\uff10-\uff19]*$/;
 
 /** Edits a number that is not negative. It is stored as typed, without a conversion between units. */
 export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> {
   private readonly m_input: TextInputView;
+  private readonly m_entry: TypedEntry;
   private m_openingText = '';
 
   constructor(parentView: ContainerView) {
@@ -36,6 +41,7 @@ export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> 
     addLabel(content, l10n.TEXT_ClashRuleUnits).LeftEdgeMidpoint().Align(input.RightEdgeMidpoint(), SmallMargin);
     noteTypedText(input);
     this.m_input = input;
+    this.m_entry = new TypedEntry(input);
     const apply = createApplyButton(() => this._OnApply());
     this._SetUp(l10n.TEXT_ClashRuleToleranceEditor, parentView, content, apply);
   }
@@ -46,9 +52,9 @@ export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> 
     this.m_input.SetText(this.m_openingText);
   }
 
-  /** Returns the number that the text begins with, or -1. */
+  /** Returns the number that the text begins with, or -1. A unit may follow, but no other digits. */
   private ParseValue(text: string): number {
-    const value = parseDecimal(text);
+    const value = readTypedNumber(text.replace(TEXT_AFTER_NUMBER, '$1'));
     return this.ValidateValue(value) ? value : NO_NUMBER;
   }
 
@@ -62,8 +68,10 @@ export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> 
   }
 
   private _OnTextChanged(): boolean {
+    if (!this.m_entry.Resume()) return false;
     const text = this.m_input.GetText();
-    if (text !== this.m_openingText && this.ParseValue(text) < 0) this.m_input.SetText(this.m_openingText);
+    if (text !== this.m_openingText && this.ParseValue(text) < 0)
+      this.m_entry.Refuse(() => this.m_input.SetText(this.m_openingText));
     return false;
   }
 
