@@ -16,9 +16,12 @@ const NUMBERS: [text: string, ...values: number[]][] = [
   // Elsewhere than in German, this may be a whole number with a separator.
   ['1,500', 1.5, NaN, NaN],
   // The last two have the spaces of French and Russian.
-  ...['1.234,5', '1,234.5', '1 234,5', '1\u00a0234,5', '1\u202f234,5'].map(
-    (text): [string, number, number, number] => [text, 1234.5, 1234.5, 1234.5],
-  ),
+  ...['1.234,5', '1,234.5', '1 234,5', '1\u00a0234,5', '1\u202f234,5'].map((text): [string, number, number, number] => [
+    text,
+    1234.5,
+    1234.5,
+    1234.5,
+  ]),
   ['-1.234.567', -1234567, -1234567, -1234567],
   ...['', '-', '.', '12 kg', '1.2.3', '1,2,3', '12 34', '1.234.56', '30 m2', '0x1F', 'Infinity', '1e999'].map(
     (text): [string, number, number, number] => [text, NaN, NaN, NaN],
@@ -40,10 +43,9 @@ const LENGTHS: [text: string, metres: number][] = [
   [`6,5"`, 0.1651],
   [`1/2"`, 0.0127],
   ['1 234,5 mm', 1.2345],
-  ...['', 'm', '12 kg', '30 m2', `6'6'`, `1'234.5`, `1/0"`, `"`, '5 m 3', `5 m"`, '1e999 m'].map((text): [string, number] => [
-    text,
-    NaN,
-  ]),
+  ...['', 'm', '12 kg', '30 m2', `6'6'`, `1'234.5`, `1/0"`, `"`, '5 m 3', `5 m"`, '1e999 m'].map(
+    (text): [string, number] => [text, NaN],
+  ),
 ];
 
 describe.each(LANGUAGES)('in the language "%s", scripts and host read alike', (language) => {

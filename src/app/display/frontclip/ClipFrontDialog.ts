@@ -16,6 +16,7 @@ import { uiContext } from '../../../yarrowui/core/uiContext';
 import { SwitchControl } from '../../../yarrowui/fields/SwitchControl';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { BasicTextButton } from '../../kit/buttons/BasicTextButton';
+import { FieldUnit } from '../../kit/FieldUnit';
 import { frontClipStrings } from '../strings';
 import { FrontClip, NO_CLIP } from './FrontClip';
 
@@ -29,8 +30,6 @@ const TEXT_INSET = 2;
 const APPLY_WIDTH = 120;
 /** An empty text would bring back the switch's own. */
 const NO_SWITCH_TEXT = '\t';
-/** The label of the distance needs room for its unit. */
-const LONGEST_UNIT = ' (mm)';
 
 const texts = frontClipStrings.Texts;
 
@@ -49,13 +48,14 @@ export class ClipFrontDialog extends StatusFieldDialog {
     content.Configure({ ...CONTENT, width: measureWidth(), background: ColorScheme.Current.DialogBackgroundColor });
     content.SetCornerRadius(LayoutScheme.Current.StatusDialogCornerRadius, Corners.Top);
     this.SetContentView(content);
-    const distanceLabel = this._AddDistance(content, this._AddSwitch(content));
+    this._AddDistance(content, this._AddSwitch(content));
+    const unitView = content.AddView(new FieldUnit(this.m_distanceField));
     this._AddApplyButton(content);
     this.Lifetime.Add(DismissKeyboard);
     this.Lifetime.Guard(this.m_clip.ReadDistance()).Then((distance) => this._ShowDistance(distance));
     this.Lifetime.Guard(this.m_clip.ReadEnabled()).Then((isEnabled) => this._ShowStoredState(isEnabled));
     this.Lifetime.Guard(this.m_clip.ReadUnit()).Then((unit) => {
-      if (unit) distanceLabel.SetText(`${texts.Text_Distance} (${unit})`);
+      if (unit) unitView?.ShowUnit(unit);
     });
   }
 
@@ -136,8 +136,7 @@ export class ClipFrontDialog extends StatusFieldDialog {
     return label;
   }
 
-  /** Returns the distance's label. */
-  private _AddDistance(content: ContainerView, above: View): TextView {
+  private _AddDistance(content: ContainerView, above: View): void {
     const label = addLabel(content, texts.Text_Distance, DISTANCE_LABEL_HEIGHT, VerticalAlignment.Bottom);
     label.AlignTopToBottom(above, PADDING);
     const field = this.m_distanceField;
@@ -161,7 +160,6 @@ export class ClipFrontDialog extends StatusFieldDialog {
     };
     this._ShowDistance(NO_CLIP);
     content.AddView(field);
-    return label;
   }
 
   private _AddApplyButton(content: ContainerView): void {
@@ -178,17 +176,12 @@ function measureWidth(): number {
   const { Body } = PlatformTextSizes.Current;
   const widest = Math.max(
     measureWidest([texts.Text_EnableClip], Body) + SWITCH_WIDTH,
-    measureWidest([texts.Text_Distance + LONGEST_UNIT], Body),
+    measureWidest([texts.Text_Distance], Body),
   );
   return Math.max(CONTENT.width, Math.ceil(widest) + 2 * PADDING);
 }
 
-function addLabel(
-  content: ContainerView,
-  text: string,
-  height: number,
-  verticalAlignment: VerticalAlignment,
-): TextView {
+function addLabel(content: ContainerView, text: string, height: number, verticalAlignment: VerticalAlignment): View {
   const label = new TextView();
   label.Configure({ height, text: { text, size: PlatformTextSizes.Current.Body, verticalAlignment } });
   label.AlignLeftToLeft(content, PADDING);

@@ -1,6 +1,6 @@
 import { TextFieldKeyboardType, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import type { Release } from '../../../pyxclientfx/core/lifetime/Lifetime';
-import { parseDecimal } from '../../../pyxclientfx/core/locale';
+import { parseDecimal, withoutDecimalSign } from '../../../pyxclientfx/core/locale';
 import { readTypedLength } from '../../../pyxclientfx/core/typed/readTypedLength';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
@@ -8,6 +8,7 @@ import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
 import { uiContext } from '../../../yarrowui/core/uiContext';
+import { FieldUnit } from '../../kit/FieldUnit';
 import { readToolState, writeToolState } from '../sectionTools';
 import { elevationStrings } from '../strings';
 
@@ -32,10 +33,11 @@ export interface ElevationFieldOptions {
   isAcceptable?(): boolean;
 }
 
-/** A label and a text field for one elevation, which check what the user types. The owner places both views. */
+/** A label and a text field for one elevation, which check what the user types. The owner adds the views and places them. */
 export class ElevationField {
   readonly label = new TextView();
   readonly input = new TextField();
+  readonly unit: FieldUnit;
   /** Null until a value has been loaded, reported or typed. */
   private m_acceptedText: string | null = null;
   private m_isChangeSuppressed = false;
@@ -50,6 +52,7 @@ export class ElevationField {
     const verticalAlignment = VerticalAlignment.Middle;
     this.label.Configure({ height: LABEL_HEIGHT, text: { text, size, color, verticalAlignment } });
     this.input.Configure({ height: FIELD_HEIGHT, background, text: { size, padding: [TEXT_INSET, 0, TEXT_INSET, 0] } });
+    this.unit = new FieldUnit(this.input);
     this.input.SetKeyboardType(TextFieldKeyboardType.Decimal);
     this.input.OnChange = () => {
       m_options.onChange();
@@ -64,11 +67,11 @@ export class ElevationField {
     return Number.isNaN(length) ? parseDecimal(text) : length;
   }
 
-  /** Shows the unit of the elevations, such as "m", behind the label. */
+  /** Shows the unit of the elevations, such as "m". */
   SetUnit(unit: string): void {
     if (unit === this.m_unit) return;
     this.m_unit = unit;
-    this.label.SetText(`${elevationStrings.Texts[`Text_${this.m_options.key}`]} (${unit})`);
+    this.unit.ShowUnit(unit);
   }
 
   /** Shows the stored text, unless a newer one arrives first. */
@@ -92,7 +95,7 @@ export class ElevationField {
     this.CancelApply();
     if (this.m_isChangeSuppressed) return;
     const text = this.input.GetText();
-    if (UNFINISHED_NUMBER.test(text)) return;
+    if (UNFINISHED_NUMBER.test(withoutDecimalSign(text))) return;
     if (!Number.isFinite(this.Value) && !(allowsEmpty && text === '')) {
       this._ShowRefusal(false);
       onInvalid(elevationStrings.Texts[`ALERT_Invalid${key}_Title`], this._PrepareRestore());

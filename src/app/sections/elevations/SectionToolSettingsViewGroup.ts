@@ -71,6 +71,7 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
     field.input.AlignRightToRight(this.GetContainerView(), this.horizontalPadding);
     this.AddView(field.label);
     this.AddView(field.input);
+    this.AddView(field.unit);
     this.m_fields.push(field);
     return field;
   }

@@ -6,7 +6,8 @@ const OTHER_ISO_FORMS = /^\d{4}(-\d\d)?$|^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)
 const DAY = /^(\d+)[\s./년年-]+(\d+)[\s./월月-]+(\d+)[.일日]?/;
 const TIME = /^[,T\s]+(\d\d?):([0-5]\d)(?::([0-5]\d)(?:\.\d+)?)?\s*([ap]m)?$/i;
 /** Such as "1 June 2025", "June 1, 2025", "1 de junio de 2025" or "1 июня 2025 г.". */
-const DAY_WITH_NAME = /^(?:(\d\d?)(?:er)?[.\s]+(?:de )?)?([^\d\s.,]{3,})[.\s]+(?:de )?(?:(\d\d?),?\s+)?(\d{4})(?: г\.)?/;
+const DAY_WITH_NAME =
+  /^(?:(\d\d?)(?:er)?[.\s]+(?:de )?)?([^\d\s.,]{3,})[.\s]+(?:de )?(?:(\d\d?),?\s+)?(\d{4})(?: г\.)?/;
 const MONTHS = Array.from({ length: 12 }, (_, month) => month);
 /** Two digits from here on mean a year of the last century. */
 const FIRST_YEAR_OF_1900 = 50;
