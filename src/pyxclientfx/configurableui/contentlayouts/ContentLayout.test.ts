@@ -88,8 +88,7 @@ test('panes without a place are removed, and return with a layout that has a pla
   expect(stage().GetActiveContent()).toBe(stage().GetControl('b'));
   await open('Outer');
   expect(panes()).toEqual({ a: [0, 0, 1016, 392, 7], c: [0, 408, 1016, 408, 13] });
-  // The host makes another one active.
-  expect(stage().GetActiveContent()).toBe(stage().GetControl('a'));
+  expect(stage().GetActiveContent()).toBeNull();
   await open('Single');
   expect(panes()).toEqual({ a: [0, 0, 1016, 816, 15] });
   const liveViews = host.views.size;
