@@ -65,7 +65,7 @@ const screens: Record<string, string[]> = {
   about: ['Open the menu', 'About'],
   'an issue': ['Issues', 'New issue', 'Issue'],
   'a new section': ['Sections', 'Create a section'],
-  'the search for a colleague': ['Work with a colleague (needs a sign-in)'],
+  'the search for a colleague': ['Work with a colleague'],
   'the advanced search': ['Search for elements', 'Advanced Search'],
   'a clash job': ['Find and review clashes', 'Create a clash job'],
   'the clash rules': ['Find and review clashes', 'Create a clash job', 'Edit the rules that suppress clashes'],

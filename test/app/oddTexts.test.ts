@@ -168,7 +168,7 @@ test('a line of the chat arrives as it was typed', async () => {
   const jonas = await startColleague(JONAS, network.connect());
   const settle = () => settleAll(host, jonas.host);
   await settle();
-  await press('Work with a colleague (needs a sign-in)');
+  await press('Work with a colleague');
   await type('jonas\n');
   await settle();
   await press(JONAS.name, 'Start Session');

@@ -5,7 +5,7 @@ import type { Traveller } from './Traveller';
 type Road = (user: Traveller) => Promise<void>;
 
 const BACK = 'Back to the previous screen';
-const COLLABORATE = 'Work with a colleague (needs a sign-in)';
+const COLLABORATE = 'Work with a colleague';
 const COMPARE = 'Start or end a comparison with another version';
 
 /** Only the mobile hosts list the models on the device; a desktop's user picks a file. */

@@ -38,19 +38,18 @@ test('the terms of use begin below the status bar', async () => {
   await user.press('Accept');
 });
 
-test.each([
-  ['Open the menu', 'Open', 'Change Project'],
-  ['Work with a colleague (needs a sign-in)'],
-  ['Search for elements'],
-])('%s: no text lies under the status bar, also on a turned phone', async (...way) => {
-  for (const isUpright of [true, false]) {
-    host.resize(isUpright ? 390 : 844, isUpright ? 844 : 390);
-    await showModel(host);
-    await user.press(...way);
-    expect(findCoveredTexts()).toEqual([]);
-    await user.press('Cancel');
-  }
-});
+test.each([['Open the menu', 'Open', 'Change Project'], ['Work with a colleague'], ['Search for elements']])(
+  '%s: no text lies under the status bar, also on a turned phone',
+  async (...way) => {
+    for (const isUpright of [true, false]) {
+      host.resize(isUpright ? 390 : 844, isUpright ? 844 : 390);
+      await showModel(host);
+      await user.press(...way);
+      expect(findCoveredTexts()).toEqual([]);
+      await user.press('Cancel');
+    }
+  },
+);
 
 test('on a turned phone, the tools of the clash review lie above the results, and those of the job editor all show', async () => {
   host.resize(844, 390);
