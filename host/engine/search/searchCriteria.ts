@@ -1,5 +1,7 @@
 import type { OpenModel } from '../model/OpenModel';
-import type { Property, PropertyType } from '../model/types';
+import type { LengthUnit, Property, PropertyType } from '../model/types';
+import { unitText } from '../units/lengthUnits';
+import { impliedUnit } from './readNumber';
 import { isShared, sharedProperties } from './sharedProperties';
 import { searchTexts } from './strings';
 
@@ -62,8 +64,11 @@ function isMeant(property: Property, offered: Property[]): boolean {
   return isShared(property) && namesakes.every((other) => !isShared(other) && isOther(other));
 }
 
-/** The classes and properties that a search can ask for. The entry for all classes comes first. */
-export function searchCriteria(model: OpenModel) {
+/**
+ * The classes and properties that a search can ask for. The entry for all classes comes first. A length has the unit in
+ * which the search reads a number for it.
+ */
+export function searchCriteria(model: OpenModel, chosen: LengthUnit | null = null) {
   const all = searchableProperties(model);
   const included = all.filter(isShared).flatMap(({ members }) => members);
   const searchOnly = new Set([ANY_TEXT, ...included].map(({ id }) => id));
@@ -73,14 +78,19 @@ export function searchCriteria(model: OpenModel) {
     ...distinctLabels(offered),
     ...offered.filter((property) => isMeant(property, offered)).map(({ id, label }) => [id, label] as const),
   ]);
-  const describe = ({ id, name, type }: Property, isOfAllClasses: boolean) => ({
-    DisplayLabel: labels.get(id)!,
-    QxPropertyId: id,
-    QxPropertyName: name,
-    QxPrimitiveType: PRIMITIVE_TYPES[type],
-    AllClasses: isOfAllClasses,
-    ...(searchOnly.has(id) && { IsSearchOnly: true }),
-  });
+  const describe = (property: Property, isOfAllClasses: boolean) => {
+    const { id, name, type } = property;
+    const unit = impliedUnit(property, '1', chosen);
+    return {
+      DisplayLabel: labels.get(id)!,
+      QxPropertyId: id,
+      QxPropertyName: name,
+      QxPrimitiveType: PRIMITIVE_TYPES[type],
+      AllClasses: isOfAllClasses,
+      ...(unit && { Unit: unitText(unit) }),
+      ...(searchOnly.has(id) && { IsSearchOnly: true }),
+    };
+  };
   const allClasses = { id: ALL_CLASSES_ID, schema: '', name: '', label: searchTexts.allClasses };
   return [allClasses, ...model.classes()].map(({ id, schema, name, label }) => ({
     DisplayLabel: label,

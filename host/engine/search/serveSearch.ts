@@ -31,7 +31,8 @@ export function serveSearch(host: SearchHost): void {
 
   bridge.onWork('Tessivane.Query.LoadSearchCriteria', () => {
     evaluator.startAhead();
-    return { SearchCriteria: searchCriteria(engine.requireModel()) };
+    const model = engine.requireModel();
+    return { SearchCriteria: searchCriteria(model, propertyLengthUnit(stores, model)) };
   });
   let running = new AbortController();
   bridge.onWork('Tessivane.Message.CancelSearch', () => {

@@ -6,6 +6,7 @@ import { recordsInAnotherTab } from '../../../test/features/anotherTab';
 import { BLUE, GREEN, RED } from '../../../test/features/openViewport';
 import { showModel } from '../../../test/features/showModel';
 import { type AppHost, startApp } from '../../../test/startApp';
+import { visibleTexts } from '../../../test/visibleTexts';
 import { WidgetState, ZoneState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
@@ -131,6 +132,31 @@ test('of two views, the active one shows the hit, and is the one that stays', as
   getManager().ContentLayout('SingleContent')!.Open();
   await host.settle();
   expect([cameras(), findActiveViewport()]).toEqual([[right], TessivaneUi.GetPyxViewport()]);
+});
+
+test('the field for a length shows the unit in which it is read, also after a change in the settings', async () => {
+  const builder = buildTestModel();
+  const property = builder.property({ group: 'Design', label: 'Length', type: 'double', unit: 'm' });
+  builder.elements[GREEN].values = new Map([[property, 2]]);
+  await showModel(host, builder);
+  await user.press(SEARCH_TOOL);
+  await choose('propertySelector', 'Length');
+  expect(visibleTexts(host)).toContain('m');
+  await user.press(
+    'Cancel',
+    'Open the menu',
+    'Settings',
+    'As in the model',
+    'Millimetres',
+    'Open the backstage',
+    'Model',
+  );
+  await user.press(SEARCH_TOOL);
+  await choose('propertySelector', 'Length');
+  expect(visibleTexts(host)).toContain('mm');
+  await enter('Length', '=', '2000');
+  await user.press('Search');
+  expect(hits()).toEqual(['Green']);
 });
 
 test('the results are still listed after a visit to another page, unless the model closes meanwhile', async () => {

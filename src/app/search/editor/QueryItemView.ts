@@ -11,6 +11,7 @@ import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone, DeviceIsTablet } from '../../../yarrowui/helpers/device';
 import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { type FilterOption, YarrowUiFilterDropDown } from '../../../yarrowui/inputs/YarrowUiFilterDropDown';
+import { FieldUnit } from '../../kit/FieldUnit';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { comparisonsFor, createOperator, type Operator, takesValue } from '../query/operators';
 import type { Query } from '../query/Query';
@@ -57,6 +58,8 @@ export class QueryItemView extends ContainerView {
   propertySelector: YarrowUiFilterDropDown<QxProperty>;
   operatorButton: OperatorButton;
   propertyValue: TextField | PointBox | DropDownControl | null = null;
+  /** The unit of a typed length. */
+  private m_unit: FieldUnit | null = null;
   private m_standardValues: StandardValue[] = [];
 
   constructor(private readonly m_editor = liveEditor()) {
@@ -152,7 +155,7 @@ export class QueryItemView extends ContainerView {
   private OnValueOperatorSelected(): void {
     const { operator } = this.operatorButton;
     if (this._query) this._query.Operator = operator;
-    if (this.propertyValue) setShown(this.propertyValue, takesValue(operator));
+    this._ShowValueEditor(takesValue(operator));
   }
 
   // The class and the property
@@ -275,7 +278,12 @@ export class QueryItemView extends ContainerView {
     editor.AlignRightToRight(this, GAP);
     this.propertyValue = this.AddView(editor);
     if (editor instanceof PointBox) this.OnPropertyValuePointTextChange();
-    setShown(editor, takesValue(query.Operator));
+    const { Unit } = query.QxProperty;
+    if (Unit && editor instanceof TextField) {
+      this.m_unit = this.AddView(new FieldUnit(editor));
+      this.m_unit?.ShowUnit(Unit);
+    }
+    this._ShowValueEditor(takesValue(query.Operator));
   }
 
   private CreatePropertyValueTextBox(value: RawValue): TextField {
@@ -337,9 +345,14 @@ export class QueryItemView extends ContainerView {
     return isPoint ? this.CreatePropertyValuePointBox(type) : this.CreatePropertyValueTextBox(editableValueOf(value));
   }
 
+  private _ShowValueEditor(isShown: boolean): void {
+    for (const view of [this.propertyValue, this.m_unit]) if (view) setShown(view, isShown);
+  }
+
   private _RemoveValueEditor(): void {
-    if (this.propertyValue) this.RemoveView(this.propertyValue);
+    for (const view of [this.propertyValue, this.m_unit]) if (view) this.RemoveView(view);
     this.propertyValue = null;
+    this.m_unit = null;
   }
 
   private get _query(): Query | null {

@@ -39,6 +39,8 @@ export class QxProperty {
   QxPrimitiveType: QxPrimitiveType | null = null;
   StandardValues?: StandardValue[] | null = null;
   AllClasses?: unknown = null;
+  /** The unit of a typed length that names none. */
+  Unit?: string;
 }
 
 /** The value with which a condition compares. */

@@ -1,5 +1,6 @@
 import { sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import type { SettingsColumn } from '../../kit/settings/SettingsColumn';
+import { TessivaneUi } from '../../shell/TessivaneUi';
 import type { AppSettings } from '../messages';
 import type { ShowSettings } from '../ShowSettings';
 import { type SettingsTextKey, SettingsUi } from '../strings';
@@ -52,4 +53,6 @@ function sendUnits({ master, sub }: UnitRow): void {
     'AppSettings.Message.MasterUnits': master,
     'AppSettings.Message.SubUnits': sub,
   });
+  // They name the unit in which a search reads lengths.
+  TessivaneUi.ForgetSearchCriteria();
 }
