@@ -237,6 +237,8 @@ test('distances are read and written in the chosen unit', async () => {
     for (let end = 1; end < entry.length; end++) await parse(`${entry.slice(0, end)} ft`, feet);
     expect(await parse(`${entry} ft`, feet), entry).toBeCloseTo(0.4572, 6);
   }
+  // On its way to "25 kg", which is refused, this must not become 25 km.
+  expect(await parse('25 k mm')).toBeCloseTo(0.025);
   // The comma may stand between thousands.
   await expect(parse('1,500 mm')).rejects.toThrow();
   for (const text of [' mm', 'abc mm', '1x mm', '1-2 mm', '1/0 mm', '1 2 mm', "' mm", "1'2' mm"])

@@ -26,7 +26,7 @@ export function parseDistance(text: string, shownUnit: LengthUnit): number {
 
 function readUnfinished(entry: string, shownUnit: LengthUnit): number {
   const { number, symbol } = UNFINISHED.exec(withoutFootMarks(entry))?.groups ?? {};
-  const unit = symbol ? findUnit(symbol) : shownUnit;
+  const unit = symbol ? findUnit(symbol, shownUnit) : shownUnit;
   if (!number || !unit) throw new Error(clashTexts.isNotADistance);
   return parseValue(finish(number), lengthFieldUnit(unit));
 }
@@ -42,8 +42,9 @@ function finish(number: string): string {
   return number.replace(/(?<!\d)\./g, '0.').replace(/[-+*/,]$/, '');
 }
 
-function findUnit(typed: string): LengthUnit | null {
-  const symbol = LENGTH_SYMBOLS.includes(typed) ? typed : LENGTH_SYMBOLS.find((known) => known.startsWith(typed));
-  const length = symbol && readLengthPower(symbol);
-  return length ? { symbol, metres: length.metres } : null;
+/** The start of a symbol does not count yet: "12 kg" must not become 12 km on its way. */
+function findUnit(typed: string, shownUnit: LengthUnit): LengthUnit | null {
+  const length = readLengthPower(typed);
+  if (length) return { symbol: typed, metres: length.metres };
+  return LENGTH_SYMBOLS.some((known) => known.startsWith(typed)) ? shownUnit : null;
 }

@@ -232,6 +232,12 @@ describe('the expression editor', () => {
     return edit('PropertyExpression', { relationshipPath: 'b:C', propertyName: 'P', ...stored });
   }
 
+  /** A text that is not a value is refused by the property's name. An empty field is only not applied. */
+  async function expectRefusal(isExpected: boolean): Promise<void> {
+    expect(host.dialogs.topmost?.message).toBe(isExpected ? 'P: Enter a value' : undefined);
+    if (isExpected) await user.press('OK');
+  }
+
   test.each<[string, string[], string, unknown]>([
     ['double', ['-', '-5'], '-5', -5],
     ['int', ['0', '0x'], '0', 0],
@@ -246,6 +252,7 @@ describe('the expression editor', () => {
     expect(fieldTexts()).toEqual(['Thing [b]', 'P', shown]);
     await user.press('Apply');
     expect(setNewValue.mock.calls[0]?.[0].propertyValue).toBe(expected);
+    await expectRefusal(expected === undefined && shown !== '');
   });
 
   test.each<[language: string, typed: string, unit: string | undefined, shown: string, value: unknown]>([
@@ -269,6 +276,7 @@ describe('the expression editor', () => {
     expect(fieldTexts()[2]).toBe(shown);
     await user.press('Apply');
     expect(setNewValue.mock.calls[0]?.[0].propertyValue).toBe(expected);
+    await expectRefusal(expected === undefined);
     pageHost.__PYXCLIENTFXJS_LOCALE = undefined;
   });
 
@@ -375,6 +383,9 @@ describe('the text editors', () => {
   test.each([
     ['.5', 0.5],
     ['2.5 m', 2.5],
+    ['25 mm', 0.025],
+    [`1' 6"`, 0.4572],
+    ['1.5about', 1.5],
     ['1,234.5', 1234.5],
     ['1,500', 2],
   ])('"%s" typed key by key over a tolerance of 2 gives %d', async (typed, value) => {

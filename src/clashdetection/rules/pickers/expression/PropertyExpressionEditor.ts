@@ -2,6 +2,7 @@ import { LayoutScheme } from '../../../../pyxclientfx/theming/LayoutScheme';
 import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../../pyxclientfx/views/helpers/setShown';
 import { l10n } from '../../../core/l10n';
+import { Utilities } from '../../../core/Utilities';
 import { keepFitting } from '../../../kit/dialogs/dialogPlacement';
 import type { ClassInfo, ClassInfoMap, PropertyInfo } from '../../messages';
 import { RuleUiHelper } from '../../RuleUiHelper';
@@ -88,11 +89,15 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     this.SetupValue(oldValue.propertyValue);
   }
 
-  /** Does nothing while the expression is incomplete. */
+  /** Does nothing while the expression is incomplete, but a text that is not a value is refused. */
   private OnApply(): void {
-    const { held } = this.m_valueInput;
+    const { held, hasUnreadText } = this.m_valueInput;
     if (!this.m_class || !this.m_property || !this.m_operator) return;
-    if (!held && !this.IsNullValueOperator(this.m_operator)) return;
+    if (!held && !this.IsNullValueOperator(this.m_operator)) {
+      if (hasUnreadText)
+        Utilities.ShowError(`${this.m_property.DisplayLabel}: ${l10n.TEXT_ClashRulePropertyExpressionEnterValue}`);
+      return;
+    }
     this._ReportAndDismiss({
       relationshipPath: this.m_class.relationshipPath,
       propertyName: this.m_property.propertyName,

@@ -60,6 +60,11 @@ export class ValueInput {
     this.Reset(null);
   }
 
+  /** Whether the text box shows a text that is not, or not yet, a value. */
+  get hasUnreadText(): boolean {
+    return !this.held && this.textBox.IsVisible() && this.textBox.GetText().trim() !== '';
+  }
+
   /** `room` is the width that is left beside the operator button. In a stack of lines the value takes all of it. */
   FitInto(room: number, isStacked: boolean): void {
     const { SmallMargin, MediumMargin } = LayoutScheme.Current;

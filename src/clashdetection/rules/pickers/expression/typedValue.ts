@@ -24,8 +24,13 @@ export function readTypedValue(text: string, { propertyType = '', unit = '' }: V
   if (text === '' || (NUMERIC.test(propertyType) && !text.trim())) return null;
   const value = RuleUiHelper.StringToPrimitiveType(text, propertyType) ?? null;
   if (!NUMERIC.test(propertyType) || !Number.isNaN(value)) return value;
-  const length = readTypedLength(text, unit) / metresOf(unit);
-  return Number.isNaN(length) ? null : Number(length.toPrecision(SIGNIFICANT_DIGITS));
+  const length = readLengthIn(unit, text);
+  return Number.isNaN(length) ? null : length;
+}
+
+/** Returns the length that a user typed, in any unit, as a number of this one. NaN if either is no length. */
+export function readLengthIn(unit: string, text: string): number {
+  return Number((readTypedLength(text, unit) / metresOf(unit)).toPrecision(SIGNIFICANT_DIGITS));
 }
 
 /** Whether the user may be about to type a value of the type. */

@@ -9,6 +9,7 @@ import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView'
 import { l10n } from '../../../core/l10n';
 import { addInput, addLabel } from '../../../kit/formViews';
 import type { SetNewValue, SingleValue } from '../../values';
+import { readLengthIn } from '../expression/typedValue';
 import { createApplyButton, createPickerContent } from '../pickerDialog';
 import { RuleReplacementPicker } from '../RuleReplacementPicker';
 
@@ -19,7 +20,7 @@ const NO_NUMBER = -1;
 /** Starts behind the last digit and its decimal sign. */
 const TEXT_AFTER_NUMBER = /([\d\uff10-\uff19][.,]?)[^\d\uff10-\uff19]*$/;
 
-/** Edits a number that is not negative. It is stored as typed, without a conversion between units. */
+/** Edits a length that is not negative. It is stored as a number of the unit that stands beside the field. */
 export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> {
   private readonly m_input: TextInputView;
   private readonly m_entry: TypedEntry;
@@ -58,6 +59,12 @@ export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> 
     return this.ValidateValue(value) ? value : NO_NUMBER;
   }
 
+  /** Also takes a length in another unit, which must not be stored as a number of this one. */
+  private _Read(text: string): number {
+    const length = readLengthIn(l10n.TEXT_ClashRuleUnits, text);
+    return this.ValidateValue(length) ? length : this.ParseValue(text);
+  }
+
   private FormatValue(value?: number | null): string {
     return this.ValidateValue(value) ? withDecimalSign(String(value)) : '';
   }
@@ -70,13 +77,13 @@ export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> 
   private _OnTextChanged(): boolean {
     if (!this.m_entry.Resume()) return false;
     const text = this.m_input.GetText();
-    if (text !== this.m_openingText && this.ParseValue(text) < 0)
+    if (text !== this.m_openingText && this._Read(text) < 0)
       this.m_entry.Refuse(() => this.m_input.SetText(this.m_openingText));
     return false;
   }
 
   private _OnApply(): void {
-    const value = this.ParseValue(this.m_input.GetText());
+    const value = this._Read(this.m_input.GetText());
     if (value >= 0) this._ReportAndDismiss({ value });
   }
 }
