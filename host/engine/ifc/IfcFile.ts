@@ -52,8 +52,11 @@ export class IfcFile {
   get(id: number | undefined): Entity {
     const entity: Entity = {};
     if (id === undefined) return entity;
+    const type = this.step.typeOf(id);
     const values = parseArguments(this.step.argumentsOf(id));
-    for (const { name, position, valueType } of this.schema.attributesOf(this.step.typeOf(id))) {
+    // The first of its four arguments is always "*", and some files leave it out.
+    if (type === 'IFCSIUNIT' && values.length === 3) values.unshift([]);
+    for (const { name, position, valueType } of this.schema.attributesOf(type)) {
       if (!values[position]?.length) continue;
       entity[name] = values[position];
       for (const item of values[position]) item.name ??= valueType;

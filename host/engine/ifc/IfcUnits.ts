@@ -59,13 +59,16 @@ const DEEPEST_DEFINITION = 8;
 /** The units that a file's values are in. */
 export class IfcUnits {
   readonly length: LengthUnit;
-  /** The entities that define it. A file should have only one. */
+  /** The project whose units count. A file should have only one. */
+  readonly projectId: number | undefined;
+  /** The entities that define the unit of length. There should be only one. */
   readonly lengthUnitIds: number[];
   /** By type, such as "AREAUNIT". */
   #symbols = new Map<string, string>();
 
   constructor(readonly file: IfcFile) {
-    const ids = references(file.follow(file.all(IFCPROJECT)[0]?.UnitsInContext).Units);
+    this.projectId = file.idsOf(IFCPROJECT).find((id) => file.get(id).UnitsInContext);
+    const ids = references(file.follow(file.get(this.projectId).UnitsInContext).Units);
     const typeOf = (unit: Entity) => (unit.Currency ? 'MONETARYUNIT' : textOf(unit.UnitType));
     for (const unit of ids.map((id) => file.get(id)).reverse()) this.#symbols.set(typeOf(unit), this.symbolOf(unit));
     this.lengthUnitIds = ids.filter((id) => typeOf(file.get(id)) === 'LENGTHUNIT');

@@ -375,8 +375,10 @@ test('colour maps and styles paint single faces, and a pen does not paint a surf
 
 test.each([
   ['a blank instead of the dimensions', '(,.LENGTHUNIT.,.MILLI.,.METRE.)'],
+  ['nothing in their place', '(.LENGTHUNIT.,.MILLI.,.METRE.)'],
   ['small letters', '(*,.LengthUnit.,.Milli.,.Metre.)'],
   ['a second unit', '(*,.LENGTHUNIT.,.MILLI.,.METRE.);\n#99=IFCSIUNIT(*,.LENGTHUNIT.,.KILO.,.METRE.)'],
+  ['a second project', "(*,.LENGTHUNIT.,.MILLI.,.METRE.);\n#98=IFCPROJECT('98',$,'Other',$,$,$,$,$,$)"],
 ])('a unit of length with %s has its size in the picture too', async (_, unit) => {
   const ifc = new IfcWriter();
   addWall(ifc);
@@ -388,6 +390,16 @@ test.each([
   expect(model.facts.lengthUnit).toEqual({ symbol: 'mm', metres: 0.001 });
   expect(boxOf(model, 'Wall')).toEqual([0, 0, 0, 4, 0.2, 3]);
 });
+
+test.each([',', ', ', ',/* none */'])(
+  'an argument that is left blank as in "%s," does not shift the others',
+  async (blank) => {
+    const ifc = new IfcWriter();
+    addWall(ifc);
+    const text = new TextDecoder().decode(ifc.finish()).replace(",'Body'", blank);
+    expect(boxOf(await read(new TextEncoder().encode(text)), 'Wall')).toEqual([0, 0, 0, 4, 0.2, 3]);
+  },
+);
 
 test('a foot may be defined in inches, and a schema may be named with its addendum', async () => {
   const ifc = new IfcWriter();

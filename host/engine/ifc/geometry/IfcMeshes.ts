@@ -129,9 +129,10 @@ function findCutElements(file: IfcFile): Set<number> {
 /**
  * Writes the unit of length in the plainest way, so that web-ifc has the one that the reader has. It follows only one
  * conversion, but a foot may be defined in inches, and those in millimetres. If there are several units, it multiplies
- * them.
+ * them, and if there are several projects, it ignores their units.
  */
-function simplifyLengthUnit(input: MesherInput, { length, lengthUnitIds }: IfcUnits): void {
+function simplifyLengthUnit(input: MesherInput, { length, lengthUnitIds, projectId }: IfcUnits): void {
+  for (const id of input.idsOf('IFCPROJECT')) if (id !== projectId) input.replace(id, 'IFCPROJECTLIBRARY');
   const metre = ['IFCSIUNIT', '*', '.LENGTHUNIT.', '$', '.METRE.'] as const;
   const [first, ...others] = lengthUnitIds;
   for (const id of others) input.replace(id, ...metre);

@@ -97,9 +97,11 @@ export class StepFile {
       if (byte === Char.quote) at = this.#endOfText(at);
       else if (byte === Char.slash) at = Math.max(at + 1, skipBlanks(bytes, at));
       else {
-        const next = bytes[++at];
-        const isBlank = byte === Char.comma ? ARGUMENT_ENDS.includes(next) : byte === Char.open && next === Char.comma;
-        if (isBlank) this.#hasBlank = true;
+        at++;
+        if (byte !== Char.comma && byte !== Char.open) continue;
+        const next = bytes[skipBlanks(bytes, at)];
+        // An empty list has no blank argument.
+        if (next === Char.comma || (next === Char.close && byte === Char.comma)) this.#hasBlank = true;
       }
     }
     return bytes.length;
