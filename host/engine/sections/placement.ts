@@ -2,8 +2,18 @@ import type { SectionType } from '../../../src/app/sections/messages';
 import { add, scale, subtract } from '../model/geometry/vectors';
 import type { Box, Point } from '../model/types';
 import type { Hit } from '../picking/Picker';
-import { centreOf, depthOf, diagonalOf, lensOf, orientationOf, pivotOf, targetDistance } from '../view/camera';
-import type { ModelView } from '../view/ModelView';
+import {
+  centreOf,
+  depthOf,
+  diagonalOf,
+  lensOf,
+  orientationOf,
+  pivotOf,
+  targetDistance,
+  unproject,
+  type ViewPoint,
+} from '../view/camera';
+import { type ModelView, pointsAround } from '../view/ModelView';
 import { showsWhole } from '../view/showsWhole';
 import { type Section, SectionKind, type SectionShape } from './Section';
 
@@ -44,10 +54,10 @@ function shownPart(view: ModelView): Box | null {
   const { camera, size, scene } = view;
   const middle = view.project(pivotOf(camera));
   if (!middle || showsWhole(view)) return null;
-  const point = view.pickSurface(middle)?.point ?? view.pointAt(middle);
+  const depth = usualDepth(view, middle);
+  const point = unproject(camera, size, middle, depth);
   const lens = lensOf(camera, size);
-  const reach = camera.isPerspective ? depthOf(camera, point) : targetDistance(camera);
-  const half = VIEW_SHARE * reach * Math.min(lens.x, lens.y);
+  const half = VIEW_SHARE * (camera.isPerspective ? depth : targetDistance(camera)) * Math.min(lens.x, lens.y);
   const { min, max } = scene.model.extent;
   const halves = subtract(max, min).map((length) => Math.min(half, length / 2)) as Point;
   // Moved into the model, so that a look at the ground shows what stands on it.
@@ -55,6 +65,15 @@ function shownPart(view: ModelView): Box | null {
     Math.min(max[axis] - halves[axis], Math.max(min[axis] + halves[axis], value)),
   ) as Point;
   return { min: subtract(centre, halves), max: add(centre, halves) };
+}
+
+/** How far away most of what a new box would cover is. A column close to the eye, or a gap, doesn't count. */
+function usualDepth(view: ModelView, middle: ViewPoint): number {
+  const { camera, size } = view;
+  const places = [...pointsAround(middle, (VIEW_SHARE / 2) * Math.min(size.width, size.height))];
+  const hits = places.flatMap((place) => view.pickSurface(place) ?? []);
+  const depths = hits.map(({ point }) => depthOf(camera, point)).sort((a, b) => a - b);
+  return depths[depths.length >> 1] ?? targetDistance(camera);
 }
 
 /** Moves a section to a point of the model. A plane passes just behind the surface, so that it opens the element. */
