@@ -8,7 +8,7 @@ import { BLUE, FLOOR, RED, SKID } from '../../../test/features/openViewport';
 import { startFramework } from '../../../test/startFramework';
 import { SAMPLE_FILES } from '../cache/ModelLibrary';
 import { readIfc } from '../ifc/readIfc';
-import { readTestModel } from '../model/testModel';
+import { buildTestModel, readTestModel } from '../model/testModel';
 import { UserRecords } from '../model/UserRecords';
 import type { HierarchyNode } from '../presentation/HierarchyNode';
 import { GroupStore } from './GroupStore';
@@ -168,6 +168,13 @@ it('sorts a model without groups of its own by its storeys and its classes', asy
   expect(rowsOf('CustomGroup')).toEqual(['Zone Level 1', 'Zone Level 2', 'Zone Roof', 'Zone Site']);
   expect(rowsOf(`GeneratedUDG${classes.id}`)).toEqual(expect.arrayContaining(['Column', 'Floor Slab', 'Outer Wall']));
 }, 30_000);
+
+it('takes no assemblies for the storeys of a building that has none', async () => {
+  const builder = buildTestModel();
+  builder.facts.storeyHeights = {};
+  const { children } = initialGroups(await readTestModel(builder), '/hall.kelvra').root;
+  expect(children.map(({ label }) => label)).toEqual(['Elements by Class']);
+});
 
 it('takes over the groups of an imported file, and sorts its elements by what they are made of', async () => {
   const ifc = new IfcWriter();

@@ -13,8 +13,8 @@ export function addUsualGroups(tree: GroupTree, model: OpenModel): void {
 
 /** A model that doesn't tell its storeys has an assembly for each, perhaps within one for the whole building. */
 function storeysOf(model: OpenModel): Id[] {
-  const known = Object.keys(model.facts.storeyHeights ?? {});
-  if (known.length > 0) return known;
+  const { storeyHeights } = model.facts;
+  if (storeyHeights) return Object.keys(storeyHeights);
   const assembliesIn = (parent: number) =>
     model.childrenOf(parent).filter((child) => !model.hasGeometry(child) && model.childrenOf(child).length > 0);
   let assemblies = assembliesIn(-1);
