@@ -235,10 +235,14 @@ describe('list queries', () => {
   test.each([
     ['a form-level binding', issueForm],
     ["an element's own binding", permitForm],
-  ])('options follow %s', async (_, definition) => {
+  ])('options and the chosen one follow %s', async (_, definition) => {
     const { builder, form } = await showForm(definition, { Discipline: 'Piping', System: 'Steam' });
+    const disciplines = listIn(builder, 'Discipline');
+    disciplines.SelectOption(disciplines.m_selectedOptionIndex);
+    await host.settle(10);
+    expect(form.data).toMatchObject({ Discipline: 'Piping', System: 'Steam' });
     expect(listIn(builder, 'System').m_textInput.GetText()).toBe('Steam');
-    listIn(builder, 'Discipline').SetSelection('Electrical');
+    disciplines.SetSelection('Electrical');
     await host.settle(10);
     expect(listIn(builder, 'System').ListItems?.map(({ Value }) => Value)).toContain('Lighting');
     expect(form.data).toMatchObject({ Discipline: 'Electrical', System: null });
@@ -247,8 +251,8 @@ describe('list queries', () => {
 
   test('typed text cannot widen a query, and lists that depend on each other come to rest', async () => {
     const Form = boundPage({ '': 'Site:Issue' }, [
-      field('', 'Subject', 100, textField()),
-      field('', 'System', 100, selectList('Systems[Discipline=Subject&Value!=Resolution]')),
+      field('', 'Site:Issue.Subject', 100, textField()),
+      field('', 'System', 100, selectList('Systems[Discipline=Site:Issue.Subject&Value!=Resolution]')),
       field('', 'Resolution', 100, selectList('Systems[Value!=System]')),
     ]);
     const { builder } = await showForm({ Form }, { Subject: 'Piping', System: 'Steam', Resolution: 'Roof' });

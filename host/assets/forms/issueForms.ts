@@ -34,7 +34,7 @@ export const issueForm: FormDefinition = {
     [
       subject,
       description,
-      ...systemFields('Site:Issue'),
+      ...systemFields,
       field(formTexts.area, 'Place.Area', HALF, textField()),
       field(formTexts.storey, 'Place.Level', HALF, textField()),
       heading(formTexts.followUp),

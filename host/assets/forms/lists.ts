@@ -2,7 +2,8 @@ import type { ListRow, Lists } from '../../services/forms/listQuery';
 import { choice } from './choices';
 import { formTexts } from './strings';
 
-const SYSTEMS = {
+/** The systems of each discipline. */
+export const SYSTEMS = {
   Piping: ['Cooling water', 'Fire water', 'Instrument air', 'Process feed', 'Steam', 'Condensate'],
   Mechanical: ['Pumps', 'Heat exchangers', 'Tanks and vessels', 'Ventilation'],
   Electrical: ['Power distribution', 'Lighting', 'Earthing', 'Cable trays'],

@@ -20,7 +20,7 @@ export const permitForm: FormDefinition = {
     [
       field(formTexts.workToBeDone, 'Subject', 100, textField({ IsRequired: true })),
       action('Button', 100, { DisplayLabel: formTexts.fillInRoutineJob, ...on('Click', routineJob) }),
-      ...systemFields('Site:Permit'),
+      ...systemFields,
       field(formTexts.workers, 'Workers', HALF, textField()),
       field(formTexts.validUntil, 'ValidUntil', HALF, textField()),
       field(formTexts.hotWork, 'IsHotWork', HALF, checkbox(on('Change', ...askForFireWatch))),
