@@ -123,6 +123,18 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
     await user.press('Attach this picture', 'Done');
   });
 
+  test('Escape closes an open list of a form, and not the form', async () => {
+    await showModel(host);
+    await user.select(RED);
+    await user.open('Issues', 'New issue');
+    await user.press('New issue', 'Issue', 'Assigned to');
+    for (const isFormOpen of [true, false]) {
+      host.keyboard.press('Escape');
+      await host.settle();
+      expect([user.sees('Mei Tanaka'), user.sees('Done')]).toEqual([false, isFormOpen]);
+    }
+  });
+
   if (platform === 'universal-windows') {
     const startIssue = async () => {
       await user.select(RED);

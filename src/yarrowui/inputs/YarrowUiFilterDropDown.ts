@@ -229,10 +229,7 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
 
   /** Keys that are typed into the input arrive here too: a space must stay a space and not open the list. */
   override OnKeyDown(event: KeyEvent): boolean {
-    if (!this.m_isFocused) return super.OnKeyDown(event);
-    const closes = this.IsOpen() && event.Code === uiContext().Keyboard.KeyCodes.Escape;
-    if (closes) this.CloseOptions();
-    return closes;
+    return this.m_isFocused ? this._CloseOnEscape(event) : super.OnKeyDown(event);
   }
 
   /** Keys that the user types while the focus is away would be lost. */
@@ -246,8 +243,15 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
     if (hasChoice && this.m_isFocused) this._OpenMatches(true);
   }
 
+  private _CloseOnEscape(event: KeyEvent): boolean {
+    const closes = this.IsOpen() && event.Code === uiContext().Keyboard.KeyCodes.Escape;
+    if (closes) this.CloseOptions();
+    return closes;
+  }
+
   /** The down arrow leads from the text input into the options that match its text. */
   private _OnInputKeyDown(event: KeyEvent): boolean {
+    if (this._CloseOnEscape(event)) return true;
     if (event.Code !== uiContext().Keyboard.KeyCodes.Down || this.filteredOptions.length === 0) return false;
     this.OpenOptions(true);
     this.m_optionsListView?.SetFocus();
