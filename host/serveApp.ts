@@ -10,6 +10,8 @@ import { serveMeasureWidget } from './ui/serveMeasureWidget';
 import { servePropertiesWidget } from './ui/servePropertiesWidget';
 import { serveStatusBars } from './ui/statusBars';
 
+const SIGN_IN_STAGE = 'weftline';
+
 /** Adds what the app needs of a host beyond the framework's services, and announces the app's screens. */
 export function serveApp(host: Host, configuration: UiConfiguration = uiConfiguration): ConfiguredUi {
   host.onWork('Tessivane.Query.GetActiveLanguageCode', () => ({ languageCode: language.code }));
@@ -22,6 +24,12 @@ export function serveApp(host: Host, configuration: UiConfiguration = uiConfigur
   chooseResultsPane(ui);
   serveComparisonLegend(ui);
   host.redlining.serve(ui);
+  ui.stageOpening.subscribe((id) => id !== SIGN_IN_STAGE && closeLeftModel(host));
   ui.start();
   return ui;
+}
+
+/** An expired sign-in leaves its user's model open, but not for somebody who goes on without signing in. */
+function closeLeftModel({ engine, cloud }: Host): void {
+  if (cloud.session.hasExpired && !engine.source?.isSample) engine.close();
 }

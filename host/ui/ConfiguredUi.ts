@@ -6,6 +6,7 @@ import type {
   OpenStageOptions,
 } from '../../src/pyxclientfx/configurableui/messages';
 import type { Host } from '../createHost';
+import { Signal } from '../engine/Signal';
 import { BACKSTAGE_ID, BackstageMenu } from './backstage/BackstageMenu';
 import type { LayoutConfiguration, UiConfiguration, ZoneLocation } from './configuration';
 import type { NotificationData, OpenedControl, UiMessages } from './messages';
@@ -28,6 +29,7 @@ export class ConfiguredUi implements UiMessages {
   /** Reply delays in milliseconds, by request id. */
   readonly delays = new Map<string, number>();
   readonly notifier: Notifier;
+  readonly stageOpening = new Signal<[stageId: string]>();
   readonly #stages = new Map<string, Stage>();
   /** The stages that are open, the one on top last. */
   readonly #openStages: Stage[] = [];
@@ -211,6 +213,7 @@ export class ConfiguredUi implements UiMessages {
   // Stages
 
   #openStage(stage: Stage, { params, closeBackstage, openMode }: OpenStageOptions): void {
+    this.stageOpening.emit(stage.id);
     if (stage.configuration.needsModel && !this.host.engine.source) throw new Error(`"${stage.id}" needs a model`);
     if (closeBackstage) this.#backstage?.setOpen(false);
     this.#taskManagers.closePages(stage);

@@ -33,6 +33,7 @@ export class Session {
   /** Without `expiresAt`, the user is authenticated but has yet to accept the terms. */
   #current: { account: Account; expiresAt?: number } | null = null;
   #isExpiryUnreported = false;
+  #hasExpired = false;
   /** The queued warnings and the expiry of the current sign-in. */
   readonly #expiryTasks: (() => void)[] = [];
 
@@ -50,6 +51,11 @@ export class Session {
   get user(): Account | null {
     const current = this.#current;
     return current?.expiresAt !== undefined && current.expiresAt > this.now() ? current.account : null;
+  }
+
+  /** Whether the last sign-in has expired while the app was in use. */
+  get hasExpired(): boolean {
+    return this.#hasExpired;
   }
 
   requireUser(): Account {
@@ -131,6 +137,7 @@ export class Session {
   #start(account: Account, expiresAt: number): void {
     this.tab.current = { userId: account.id, expiresAt };
     this.#set({ account, expiresAt });
+    this.#hasExpired = false;
     const beforeExpiry = (time: number, run: () => void) => {
       this.#expiryTasks.push(run);
       this.host.clock.schedule(expiresAt - time - this.now(), run);
@@ -146,6 +153,7 @@ export class Session {
   async #expire(): Promise<void> {
     this.#forgetInTab();
     this.#set(null);
+    this.#hasExpired = true;
     this.host.send('QM.WeftlineSignInHandler.TokenExpired');
     await this.#signIns
       .update(LAST_SIGN_IN, (last) => (last && (last.expiresAt ?? 0) <= this.now() ? { userId: last.userId } : last))

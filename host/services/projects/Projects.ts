@@ -73,14 +73,8 @@ export class Projects {
   }
 
   async #activate(id: string): Promise<void> {
-    if (!this.cloud.session.user && id === sampleProject.$RemoteId) this.#closeLeftModel();
-    else await this.#change(id, (choices) => ({ ...withRecent(choices, id), active: id }));
-  }
-
-  /** An expired sign-in leaves its user's model open, but not for somebody who goes on without signing in. */
-  #closeLeftModel(): void {
-    const { engine } = this.cloud.host;
-    if (engine.source && !engine.source.isSample) engine.close();
+    if (!this.cloud.session.user && id === sampleProject.$RemoteId) return;
+    await this.#change(id, (choices) => ({ ...withRecent(choices, id), active: id }));
   }
 
   async #search(term: string): Promise<ProjectRecord[]> {

@@ -200,11 +200,9 @@ describe('the model index page', () => {
   });
 
   it('shows a model that was opened without it', async () => {
-    await signIn(host);
     await showModel(host);
     await load('KelvraIndex');
     expect(texts()).toEqual(expect.arrayContaining(['Test', 'Front']));
-    await host.cloud.session.signOut();
   });
 
   it('leaves more than half of a low window to the views', async () => {

@@ -419,7 +419,6 @@ it('refuses a text that is no length, and applies another one at once on Enter',
 });
 
 it('lists the sections and keeps the active one after a visit to another page', async () => {
-  await signIn(host);
   await create('Box');
   await user.press(BACK);
   for (const stage of ['open', '3dModel']) {

@@ -128,17 +128,19 @@ test.each([true, false])(
 );
 
 test.each([
-  ['an own model', false],
-  ['a sample', true],
-])('after an expiry, %s is open until its user or somebody without a sign-in goes on', async (_what, isSample) => {
+  ['an own model', 'open', false],
+  ['an own model', 'qsg', false],
+  ['a sample', 'open', true],
+])('after an expiry, %s stays open; once the demo has opened "%s", that is %s', async (_what, nextStage, isSample) => {
   await signIn(host, mei);
+  PyxClientFx.LocalState.SaveValue('Vantrel.Tessivane', 'QSG.LastShownVersion', nextStage === 'qsg' ? null : 611);
   host.engine.open(await readTestModel(), { srcPath: '/own.kelvra', isSample });
   await host.settle(mei.sessionLength);
   host.dialogs.topmost?.press('OK');
   await host.settle();
   expect([stageId(), host.engine.model]).toEqual(['weftline', expect.anything()]);
   await press('Demo');
-  expect(host.engine.model !== null).toBe(isSample);
+  expect([stageId(), host.engine.model !== null]).toEqual([nextStage, isSample]);
 });
 
 test('an older guide version adds the quick-start popup to the open page', async () => {
