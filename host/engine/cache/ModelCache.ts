@@ -97,14 +97,13 @@ export class ModelCache {
     return bridge.clock.waitFor(pictures);
   }
 
-  /** All models on the device, each with the name of its project. */
+  /** All models on the device. Those of another project than the active one have that project's name. */
   async list(includeSamples: boolean): Promise<ModelInfo[]> {
     const stored = await this.library.stored();
     const files = includeSamples ? [...SAMPLE_FILES, ...stored, ...limitedCopies] : stored;
-    return files.map((file) => ({
-      ...this.describe(file),
-      projectName: file.projectId && this.projectNameOf(file.projectId),
-    }));
+    const otherProjectOf = ({ projectId }: ModelFile) =>
+      projectId && projectId !== this.projectId ? this.projectNameOf(projectId) : undefined;
+    return files.map((file) => ({ ...this.describe(file), projectName: otherProjectOf(file) }));
   }
 
   /** The record that the scripts know a file by. Its thumbnail is put among the host's files. */

@@ -150,11 +150,17 @@ describe('the browse page', () => {
     expect(texts()).toContain(PLANT);
   });
 
-  it('says for each model on the device which project it came from', async () => {
+  it('says for the models of other projects on the device which one they came from', async () => {
     await browseShare('Models');
     await tap(PLANT, 2000);
-    await load('Browse', { deleteEnabled: true });
-    expect(texts()).toEqual(expect.arrayContaining(['PL-1040 Plant', projectInfo.Name]));
+    const showsProject = async () => {
+      await load('Browse', { deleteEnabled: true });
+      expect(texts()).toContain('PL-1040 Plant');
+      return texts().includes(projectInfo.Name);
+    };
+    expect(await showsProject()).toBe(false);
+    host.models.projectId = cloudProjects[1].$RemoteId;
+    expect(await showsProject()).toBe(true);
     // The menu has the name of the file too, not that of the model inside it.
     expect(host.engine.modelName).toBe('PL-1040 Plant');
   });

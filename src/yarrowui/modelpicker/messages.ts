@@ -31,7 +31,7 @@ export interface ModelInfo {
   /** The model's export directory, from which its saved views are listed. */
   projectInfoDir?: string;
   favorite?: boolean;
-  /** The project that the model came from, for lists with models of several projects. */
+  /** The project that the model came from, if it isn't the active one. */
   projectName?: string;
   /** The repository folder in which the user found the model. */
   ksvShortcutPath?: RepositoryStep[];
