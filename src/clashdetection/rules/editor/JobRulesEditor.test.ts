@@ -275,7 +275,7 @@ describe('the touching settings', () => {
     expect((await storedJob()).TouchingTolerance).toBe(0);
     // One alert for the whole entry, not for each of its letters.
     for (const text of ['1000', '10000']) field().View_SetText(text);
-    await host.settle();
+    await host.settle(2000);
     await expectAlert(host.dialogs.topmost!.message);
   });
 
@@ -287,9 +287,23 @@ describe('the touching settings', () => {
     await open();
     await enter('0.02');
     await enter(text);
+    await host.settle(2000);
     expect(host.dialogs.topmost?.message).toMatch(message);
     await expectAlert(host.dialogs.topmost!.message);
     expect([field().text, (await storedJob()).TouchingTolerance]).toEqual(['0.02', 0.02]);
+  });
+
+  test('take a length in millimetres, although it begins as one in metres that is too large', async () => {
+    await open();
+    for (const text of ['3', '3 ', '3 m', '3 mm']) await enter(text);
+    await host.settle(2000);
+    expect([host.dialogs.topmost, (await storedJob()).TouchingTolerance]).toEqual([undefined, 0.003]);
+    host.keyboard.moveFocus(field());
+    await enter('3');
+    host.keyboard.press('Tab');
+    await host.settle();
+    await expectAlert(host.dialogs.topmost!.message);
+    expect(field().text).toBe('3 mm');
   });
 
   test('a failed write is reported and undone', async () => {

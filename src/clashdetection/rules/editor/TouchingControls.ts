@@ -19,6 +19,8 @@ import type { RulesOwner } from './RuleDialog';
 
 const STRIP_HEIGHT = 80;
 const SWITCH_GAP = 32;
+/** "3 mm" begins as 3 m. So a distance is too large only once the user pauses, or leaves the field. */
+const PAUSE_MS = 1500;
 
 /** Takes the place of a remembered text that would be refused again. */
 const ZERO_DISTANCE = '0:0';
@@ -40,6 +42,7 @@ export class TouchingControls {
   /** Hosts also report the text that scripts set. Writing that back would store the rounded display text. */
   private m_knownText = '';
   private m_entryCount = 0;
+  private m_onEntryEnd?: () => void;
 
   /** The owner creates both strips, once, before it has them filled. */
   constructor(private readonly m_owner: RulesOwner) {}
@@ -119,6 +122,10 @@ export class TouchingControls {
     [this.m_field, this.m_unitLabel] = addDistanceInput(strip, name, toleranceLabel, toggle);
     this.m_field.Configure({ border: { color: UiTheme.inputBorderColor } });
     this.m_field.OnChange = () => this._OnTextChanged();
+    this.m_field.OnBlur = () => {
+      this.m_onEntryEnd?.();
+      return false;
+    };
     this.m_editableStrip = strip;
     return strip;
   }
@@ -175,7 +182,8 @@ export class TouchingControls {
   ): Promise<void> {
     const maximum = this.maximumTouchingTolerance;
     if (maximum && value > maximum.value) {
-      return Promise.Resolve(refuse(sprintf(l10n.ALERT_ClashRuleInvalidTouchingTolerance, maximum.string)));
+      this._WaitForEntryEnd(() => refuse(sprintf(l10n.ALERT_ClashRuleInvalidTouchingTolerance, maximum.string)));
+      return Promise.Resolve();
     }
     return JobManager.UpdateTouchingTolerance(jobId, value).Then(
       () => {
@@ -183,6 +191,16 @@ export class TouchingControls {
       },
       () => refuse(l10n.TEXT_ErrorUpdatingJob),
     );
+  }
+
+  private _WaitForEntryEnd(run: () => void): void {
+    const finish = () => {
+      if (this.m_onEntryEnd !== finish) return;
+      this.m_onEntryEnd = undefined;
+      run();
+    };
+    this.m_onEntryEnd = finish;
+    this.m_field.Lifetime.Delay(PAUSE_MS, finish);
   }
 
   private _Refuse(message: string): void {
