@@ -24,12 +24,16 @@ export function serveApp(host: Host, configuration: UiConfiguration = uiConfigur
   chooseResultsPane(ui);
   serveComparisonLegend(ui);
   host.redlining.serve(ui);
-  ui.stageOpening.subscribe((id) => id !== SIGN_IN_STAGE && closeLeftModel(host));
+  ui.stageOpening.subscribe((id) => host.cloud.session.hasExpired && protectLeftWork(host, id));
   ui.start();
   return ui;
 }
 
-/** An expired sign-in leaves its user's model open, but not for somebody who goes on without signing in. */
-function closeLeftModel({ engine, cloud }: Host): void {
-  if (cloud.session.hasExpired && !engine.source?.isSample) engine.close();
+/**
+ * An expired sign-in leaves its user's model open, but not for somebody who goes on without signing in. What the user
+ * was being asked is not for the next one to answer.
+ */
+function protectLeftWork({ dialogs, engine }: Host, openingStage: string): void {
+  if (openingStage === SIGN_IN_STAGE) dialogs.cancelQuestions();
+  else if (!engine.source?.isSample) engine.close();
 }

@@ -110,6 +110,11 @@ export class Dialogs {
     });
   }
 
+  /** Messages stay until the user has read them. */
+  cancelQuestions(): void {
+    for (const dialog of [...this.shown].reverse()) if (dialog.buttons.length > 1) dialog.cancel();
+  }
+
   /** False when the dialog was not open. */
   close(dialog: AlertDialog): boolean {
     const index = this.shown.indexOf(dialog);

@@ -135,10 +135,11 @@ test.each([
   await signIn(host, mei);
   PyxClientFx.LocalState.SaveValue('Vantrel.Tessivane', 'QSG.LastShownVersion', nextStage === 'qsg' ? null : 611);
   host.engine.open(await readTestModel(), { srcPath: '/own.kelvra', isSample });
+  host.dialogs.confirm('Delete', 'Delete the model?', () => host.engine.close());
   await host.settle(mei.sessionLength);
   host.dialogs.topmost?.press('OK');
   await host.settle();
-  expect([stageId(), host.engine.model]).toEqual(['weftline', expect.anything()]);
+  expect([stageId(), host.engine.model, host.dialogs.shown]).toEqual(['weftline', expect.anything(), []]);
   await press('Demo');
   expect([stageId(), host.engine.model !== null]).toEqual([nextStage, isSample]);
 });
