@@ -166,7 +166,7 @@ test('the panels fill again after a visit to another page', async () => {
     ['Model browser', 'Cube'],
     ['Categories and models', 'Slabs'],
     ['Sections', 'Section 001'],
-    ['Groups', 'No Groups'],
+    ['Groups', 'Elements by Class'],
   ]) {
     if (!visibleTexts(host).includes(text)) await press(tab);
     expect(visibleTexts(host)).toContain(text);
