@@ -107,7 +107,7 @@ describe('the keyboard', () => {
     expect(shift()).toBe(0);
   });
 
-  test('uncovers a field that lies below the end of a UI that the host has shrunk', () => {
+  test('uncovers a field that still lies below the end of a shrunk UI once that is laid out', async () => {
     const input = new TextField();
     input.AlignTopToTop(rootView(), 860);
     input.SetHeight(40);
@@ -115,10 +115,16 @@ describe('the keyboard', () => {
     host.keyboard.moveFocus(host.nativeOf(input));
     host.run();
     host.resize(500, 600);
-    host.run();
+    await host.settle(100);
     expect(host.nativeOf(input).windowPosition.y).toBe(550);
     host.resize(500, 1000);
+    await host.settle(100);
+    expect(shift()).toBe(0);
+
+    host.resize(500, 600);
     host.run();
+    input.AlignTopToTop(rootView(), 400);
+    await host.settle(100);
     expect(shift()).toBe(0);
   });
 

@@ -4,6 +4,8 @@ import { View } from '../../views/View';
 
 /** The room kept free between the focused view and the keyboard. */
 const GAP = 10;
+/** How long a UI that has shrunk takes to lay itself out again and to scroll the focused view into sight. */
+const LAYOUT_TIME_MS = 100;
 
 /** Moves the whole UI up while the soft keyboard would cover the view that has the focus. */
 export class KeyboardShift {
@@ -61,10 +63,10 @@ export class KeyboardShift {
   }
 
   private _Uncover(available: number): void {
-    const rootHeight = defaultContainer()?.GetHeight() ?? 0;
-    // Some hosts shrink the UI to the room above the keyboard, and then scroll the focused view into sight.
-    const hasShrunk = rootHeight > 0 && rootHeight <= available;
-    if (hasShrunk) uiContext().RequestDelayedCallback(() => this._ShiftTo(rootHeight), 0);
+    const rootHeight = () => defaultContainer()?.GetHeight() ?? 0;
+    // Some hosts shrink the UI to the room above the keyboard. Only what is still covered after that needs a shift.
+    const hasShrunk = rootHeight() > 0 && rootHeight() <= available;
+    if (hasShrunk) uiContext().RequestDelayedCallback(() => this._ShiftTo(rootHeight()), LAYOUT_TIME_MS);
     else this._ShiftTo(available);
   }
 
