@@ -200,6 +200,22 @@ describe('the message centre', () => {
     dialog.Dismiss();
   });
 
+  test('a finger on the grip resizes the dialog, and scrolls the list again afterwards', async () => {
+    const dialog = (await openDialog()).m_messageCenterDialog!;
+    for (let i = 0; i < 20; i++) Utils.OutputMessage(`Message ${i}`, StatusType.Info);
+    await host.settle();
+    const { width, height } = host.nativeOf(dialog).frame;
+    const grip = host.nativeOf(dialog.m_resizeControl!);
+    const { x, y } = grip.windowPosition;
+    host.input.drag({ x: x + 10, y: y + 10 }, 30, -40);
+    host.run();
+    expect(host.nativeOf(dialog).frame).toMatchObject({ width: width + 30, height: height - 40 });
+    expect(dialog.m_msgContainer.GetScrollOffset()).toBe(0);
+    host.input.drag(dialog.m_msgContainer, 0, -40);
+    expect(dialog.m_msgContainer.GetScrollOffset()).toBeGreaterThan(0);
+    dialog.Dismiss();
+  });
+
   test('there is one dialog at a time, and one that is destroyed without a dismissal frees the button', async () => {
     const field = await openDialog();
     const press = async () => {

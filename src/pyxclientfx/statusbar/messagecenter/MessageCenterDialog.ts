@@ -122,6 +122,17 @@ export class MessageCenterDialog extends DialogContainerView {
     this.m_whileOpen.End();
   }
 
+  /** The list lies over the grip. It must not take the finger that resizes the dialog. */
+  override PrepareForResize(resizeControl: View): void {
+    super.PrepareForResize(resizeControl);
+    this.m_msgContainer.SetScrollingEnabled(false);
+  }
+
+  override CleanupAfterResize(): void {
+    super.CleanupAfterResize();
+    this.m_msgContainer.SetScrollingEnabled(true);
+  }
+
   // The list
 
   private LoadMessageList(): boolean {
