@@ -46,7 +46,7 @@ export class AlertDialog extends PopupContainerView {
     this.m_topRightButton = new CloseButton(() => this.Dismiss());
     addTitleButtons(this.m_titleBar, this.m_label, this.m_topRightButton);
     this.AddView(this.m_titleBar);
-    this._AddMessage(msg, ownWidth, DialogTitleHeight);
+    this._AddMessage(msg, ownWidth);
   }
 
   SetTitle(title: string): void {
@@ -71,7 +71,7 @@ export class AlertDialog extends PopupContainerView {
     layOutSoon(this);
   }
 
-  private _AddMessage(msg: string, ownWidth: number, barHeight: number): void {
+  private _AddMessage(msg: string, ownWidth: number): void {
     const margin = LayoutScheme.Current.SmallMargin;
     const container = new VerticalScrollView();
     container.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
@@ -88,7 +88,7 @@ export class AlertDialog extends PopupContainerView {
     message.SetWidth(ownWidth - 2 * margin);
     message.RequestLayoutChangedCallback();
     message.OnLayoutChanged = (left, top, width, height) =>
-      this._OnAdjustDialogHeightToFitText(left, top, width, height + barHeight + 2 * margin);
+      this._OnAdjustDialogHeightToFitText(left, top, width, height + this.m_titleBar.GetHeight() + 2 * margin);
     container.AddView(message);
 
     container.LeftEdge().Align(this.LeftEdge(), margin);

@@ -3,6 +3,7 @@ import { rootView } from '../../../test/screen';
 import { startWidgets } from '../../../test/startWidgets';
 import { Button } from '../controls/buttons/Button';
 import { DeviceIdiom } from '../core/enums';
+import { shared } from '../core/shared';
 import { LayoutScheme } from '../theming/LayoutScheme';
 import { ContainerView } from '../views/ContainerView';
 import { AlertDialog } from './AlertDialog';
@@ -233,7 +234,8 @@ describe('an alert', () => {
     expect(new AlertDialog('Title', 'Text', width).GetWidth()).toBe(expected);
   });
 
-  it('is shown beside a view, as tall as its text, until the user presses elsewhere', () => {
+  it.each([0, 20])('is shown beside a view, as tall as its text, below a status bar of %i', (statusBar) => {
+    vi.spyOn(shared.s_context!, 'GetApplicationStatusBarHeightIos').mockReturnValue(statusBar);
     const row = contentOf(100, 20);
     row.SetLeftPosition(0);
     row.SetTopPosition(400);
@@ -244,7 +246,7 @@ describe('an alert', () => {
     const textHeight = frameOf(alert.m_msgView).height;
     expect(textHeight).toBeGreaterThan(50);
     const { left, top, height } = frameOf(alert);
-    expect(height).toBe(textHeight + 36 + 16);
+    expect(height).toBe(textHeight + 36 + statusBar + 16);
     expect([left, top + height / 2]).toEqual([100, 410]);
     host.input.tap({ x: 900, y: 10 });
     expect(rootView().GetViews()).toEqual([row]);
