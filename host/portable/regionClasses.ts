@@ -3,6 +3,7 @@ import { PortableUiTextView } from '../views/text/PortableUiTextView';
 import { DatePickerDelegate } from './delegates/DatePickerDelegate';
 import { InputDelegate } from './delegates/InputDelegate';
 import { LabelDelegate } from './delegates/LabelDelegate';
+import { PasswordDelegate } from './delegates/PasswordDelegate';
 import { SliderDelegate } from './delegates/SliderDelegate';
 import { ViewDelegate } from './delegates/ViewDelegate';
 import { WebBrowserDelegate } from './delegates/WebBrowserDelegate';
@@ -29,18 +30,13 @@ import { WebBrowserRegion } from './regions/WebBrowserRegion';
 export function regionClasses(owner: RegionHost) {
   const createLabel = () => new TextRegion(owner, PortableUiTextView);
   const createInput = () => new NativeRegion(owner, PortableUiEditTextView);
-  const createPasswordInput = () => {
-    const region = createInput();
-    region.native.setSingleLine(true);
-    return region;
-  };
   return {
     Region: { Create: () => new NativeRegion(owner, PlainView) },
     TextBlock: { Create: createLabel },
     FormattedTextBlock: { CreateFormattedTextBlock: createLabel },
     TextInput: { Create: createInput },
     TextField: { Create: createInput },
-    PasswordField: { Create: createPasswordInput },
+    PasswordField: { Create: createInput },
     ScrollViewer: { Create: () => new ScrollViewerRegion(owner) },
     Slider: { Create: () => new SliderRegion(owner) },
     Switch: { Create: () => new SwitchRegion(owner) },
@@ -80,7 +76,9 @@ export function compatClasses(owner: RegionHost) {
     CompatFormattedTextViewRegionDelegate: label,
     CompatTextInputViewRegionDelegate: input,
     CompatTextFieldRegionDelegate: input,
-    CompatPasswordFieldRegionDelegate: input,
+    CompatPasswordFieldRegionDelegate: {
+      Create: (region: NativeRegion<PortableUiEditTextView>) => new PasswordDelegate(region),
+    },
     CompatSliderViewRegionDelegate: { Create: (region: SliderRegion) => new SliderDelegate(region) },
     CompatDatePickerViewRegionDelegate: { Create: (region: DatePickerRegion) => new DatePickerDelegate(region) },
     CompatWebViewRegionDelegate: { Create: (region: WebBrowserRegion) => new WebBrowserDelegate(region) },

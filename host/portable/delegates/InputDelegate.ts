@@ -57,14 +57,4 @@ export class InputDelegate extends TextDelegate<PortableUiEditTextView> {
   SetTextSelectionIndices(start: number, end: number): void {
     this.native.View_SetTextSelectionIndices(start, end);
   }
-
-  // For password fields only
-
-  SetSecureTextEntry(isSecure: boolean): void {
-    this.native.View_TextInputViewSetSecureTextEntry(isSecure);
-  }
-
-  IsSecureTextEntrySet(): boolean {
-    return this.native.isSecure;
-  }
 }
