@@ -286,7 +286,7 @@ describe('content', () => {
     button.SetTooltip();
     expect(button.m_tooltip).toBe('Saves the view');
     button.SetTooltip('  ');
-    expect(button.m_tooltip).toBeUndefined();
+    expect(button.m_tooltip).toBeNull();
   });
 
   test('keeps the label that a theme made while the button was created', () => {

@@ -517,9 +517,7 @@ export class Button extends ContainerView {
 
   /** A blank text removes the tooltip; null or undefined changes nothing. */
   override SetTooltip(text?: string | null): void {
-    if (text == null) return;
-    super.SetTooltip(text);
-    this.m_tooltip ??= undefined;
+    if (text != null) super.SetTooltip(text);
   }
 
   override _Describe(): ViewDescription {
