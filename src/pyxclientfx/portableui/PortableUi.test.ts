@@ -13,6 +13,7 @@ import { UiContext } from '../core/contexts/UiContext';
 import { ViewContext } from '../core/contexts/ViewContext';
 import { LOGE } from '../core/log';
 import { PlatformInterface } from '../core/platform/PlatformInterface';
+import { shared } from '../core/shared';
 import { IconView } from '../images/IconView';
 import { ImageView } from '../images/ImageView';
 import { AbsolutePath } from '../images/paths/AbsolutePath';
@@ -149,6 +150,8 @@ describe('a view', () => {
   it('gets frames, and pointer and mouse events in its own coordinates', () => {
     const view = add(new View());
     const calls = record(view, 'OnLayoutChanged', 'OnPointerDown', 'OnPointerEnter', 'OnSecondaryMouseButtonDownWpf');
+    const announced = vi.fn();
+    shared.s_context!.RegisterPointerDownMessageListener(announced);
     const [bounds, point] = [
       { left: 100, top: 50, right: 200, bottom: 90 },
       { x: 110, y: 70 },
@@ -169,6 +172,7 @@ describe('a view', () => {
       ['OnPointerDown', 10, 20, 3, true],
       ['OnSecondaryMouseButtonDownWpf', 10, 20, 2],
     ]);
+    expect(announced.mock.calls).toEqual([[view, 10, 20, 3, true]]);
   });
 
   it('shares a press with one ancestor that asked for it, and a long press with all', () => {

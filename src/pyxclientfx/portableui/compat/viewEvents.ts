@@ -1,4 +1,4 @@
-import type { PointerArguments } from '../../core/input/listenerCodes';
+import { shared } from '../../core/shared';
 import type { View } from '../../views/View';
 import { type Bounds, type InputPointer, type Point, type RegionDelegate, vaPortableUi } from '../objectModel';
 import { GetDelegateView } from './accessors';
@@ -62,8 +62,10 @@ function pointerHandler(
 ) {
   return function (this: RegionDelegate, pointer: InputPointer): void {
     const [view, point, id] = [GetDelegateView(this), pointer.GetCurrentCoordinates(), Number(pointer.GetId())];
-    const event: PointerArguments = [...toLocal(this, point), id, false, isTouch(pointer.GetSource())];
-    view[entry](...event);
+    const [[x, y], touch] = [toLocal(this, point), isTouch(pointer.GetSource())];
+    // Open panels of toolbars wait for a press anywhere else.
+    if (entry === '_OnPointerDown') shared.s_context?.BroadcastMessage('EPD', [view, x, y, id, touch]);
+    view[entry](x, y, id, false, touch);
     followSwipe?.(id, point, view);
   };
 }

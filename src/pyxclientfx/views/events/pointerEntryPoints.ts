@@ -2,7 +2,6 @@ import type { ViewPointerArguments } from '../../core/input/listenerCodes';
 import { findView, shared } from '../../core/shared';
 import type { View } from '../View';
 import type { PointerEntry } from '../view/ViewPointer';
-import { lastPress } from './lastPress';
 import { MouseEvent } from './MouseEvent';
 import { TouchEvent } from './TouchEvent';
 import { UiPointerEvent } from './UiPointerEvent';
@@ -85,7 +84,6 @@ export const pointerEntryPoints = {
       return undefined;
     }
 
-    if (route.state === State.Down) lastPress.isTouch = route.isTouch;
     const announcement: ViewPointerArguments = [view, x, y, pointerId, route.isTouch];
     if (route.before) shared.s_context?.BroadcastMessage(route.before, announcement);
     view[route.handler](x, y, pointerId, false, route.isTouch);

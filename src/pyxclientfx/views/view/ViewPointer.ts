@@ -2,6 +2,7 @@ import { type PackedColor, packColor } from '../../core/colors';
 import type { PointerArguments } from '../../core/input/listenerCodes';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import type { ListenerCode, ListenerOf } from '../../core/UiObject';
+import { lastPress } from '../events/lastPress';
 import type { View } from '../View';
 import { hasBits, IsSetFlag, LISTENER_FLAGS } from './flags';
 import { ViewTree } from './ViewTree';
@@ -140,7 +141,7 @@ export class ViewPointer extends ViewTree {
 
   private _RecordPointerDown(x: number, y: number, pointerId: number, isTouch: boolean): void {
     this.m_lastPointerDownId = pointerId;
-    this.m_lastPointerDownWasTouch = isTouch;
+    this.m_lastPointerDownWasTouch = lastPress.isTouch = isTouch;
     this.m_pointerDown = true;
     this.m_pointerMovedOutOfBounds = false;
     this.m_pointerDownXPosition = this.m_pointerDownXInset = x;
