@@ -1,3 +1,4 @@
+import { PlatformViewProxy } from '../../pyxclientfx/core/platform/PlatformViewProxy';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -12,7 +13,7 @@ interface LabeledTextFieldConfiguration extends ViewConfiguration {
   input?: TextViewConfiguration;
 }
 
-/** A label above a bordered text field. A press anywhere on it focuses the field. */
+/** A label above a bordered text field. A press anywhere on it focuses the field; that of a mouse opens no keyboard. */
 export class LabeledTextField extends ContainerView {
   private readonly m_topMargin = 2;
   private readonly m_labelTextSize = 14;
@@ -62,8 +63,8 @@ export class LabeledTextField extends ContainerView {
 
   private _OnActivateTextInput(_x: number, _y: number, _pointerId: number, isTouch = true): void {
     if (this.m_isFocused) return;
-    this.m_textField.SetFocus();
     if (isTouch) this.m_textField.RequestKeyboardOpen();
+    else PlatformViewProxy.SetFocus(this.m_textField);
   }
 
   private _AddLabel(): void {

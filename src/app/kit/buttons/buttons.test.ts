@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { PortableUiEditTextView } from '../../../../host/views/text/PortableUiEditTextView';
 import { show, startKit } from '../../../../test/startKit';
 import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
@@ -121,11 +122,16 @@ test('on the desktop host a link regains its colour after a hover and a click', 
   expect([link.m_textView.GetTextColor(), link.m_underline.IsVisible()]).toEqual([red, false]);
 });
 
-test('a tap on the label of a text field focuses the field', () => {
+test.for([
+  ['tap', 1],
+  ['click', 0],
+] as const)('a %s on the label of a text field focuses the field, and opens %i keyboards', ([press, keyboards]) => {
   const field = show(new LabeledTextField());
   field.Configure({ label: { text: { text: 'E-mail' } } });
-  host.input.tap(field.GetLabelView());
+  const native = host.nativeOf(field.GetTextField()) as PortableUiEditTextView;
+  const openKeyboard = vi.spyOn(native, 'View_RequestKeyboardOpen');
+  host.input[press](field.GetLabelView());
   host.run();
-  expect(host.keyboard.focused).toBe(host.nativeOf(field.GetTextField()));
-  expect(field.m_isFocused).toBe(true);
+  expect([host.keyboard.focused === native, field.m_isFocused]).toEqual([true, true]);
+  expect(openKeyboard).toHaveBeenCalledTimes(keyboards);
 });
