@@ -194,8 +194,9 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
 
   // The drop-down's hooks
 
-  /** Offers all options again, unless told to keep the filter. */
+  /** Offers all options again, unless told to keep the filter. Without options, the input doesn't take the focus. */
   override OpenOptions(shouldNotClearFilter = false): void {
+    if (this.options.length === 0) return;
     if (!shouldNotClearFilter) {
       this.filterString = '';
       this.Filter(this.m_selectedOptionIndex);

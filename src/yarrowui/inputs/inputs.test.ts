@@ -139,6 +139,13 @@ describe('the filter drop-down', () => {
     expect([dropDown.IsSelectionValid(), dropDown.GetBorderWidth()]).toEqual(pick < 0 ? [false, 3] : [true, 0]);
   });
 
+  it.each([[[]], [['Wall']]])('takes the focus for a press on its arrow only if it has options: %j', (labels) => {
+    const { dropDown } = create(...labels);
+    host.input.click(dropDown.m_arrowImageView!);
+    host.run();
+    expect([dropDown.IsOpen(), host.keyboard.focused !== null]).toEqual([labels.length > 0, labels.length > 0]);
+  });
+
   it('typing replaces the label of the chosen option', () => {
     const { dropDown, picks, type } = create('Wall', 'Door');
     type('wall');
