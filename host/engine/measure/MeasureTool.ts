@@ -44,6 +44,11 @@ export abstract class MeasureTool implements InteractiveTool {
     this.redraw();
   }
 
+  onLeave(): void {
+    this.preview = null;
+    this.redraw();
+  }
+
   onTap(pointer: ToolPointer): void {
     const point = this.#pointOf(pointer);
     this.preview = null;

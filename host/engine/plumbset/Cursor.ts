@@ -45,6 +45,7 @@ export class Cursor {
     this.#aids = aids;
     this.#place = this.#withinReach({ x: view.size.width / 2, y: view.size.height / 2 });
     this.#target = former ?? findSurface(view, this.#place);
+    this.#aimAt(this.#target);
     this.#followPoint();
   }
 
@@ -103,6 +104,14 @@ export class Cursor {
       this.followView();
       this.#tools.activeTool?.onHover?.(this.#pointer);
     }
+  }
+
+  /** Obeys the axis lock from where the active tool measures now. */
+  followTool(): void {
+    const former = this.#target;
+    this.#aimAt(former);
+    if (this.#target === former) this.#report();
+    else this.followView();
   }
 
   /** Keeps the marker on the point after the camera or the viewport's size has changed. */

@@ -28,6 +28,7 @@ export class VirtualMouse {
     }));
     tools.started.subscribe(() => this.#update());
     aids.changed.subscribe(() => this.#adoptAxisLock());
+    aids.placed.subscribe(() => this.#cursor?.followTool());
     viewports.activeViewChanged.subscribe(() => this.#update());
     viewports.activeCameraChanged.subscribe(() => this.#cursor?.followView());
     viewports.resized.subscribe(() => this.#cursor?.followView());
@@ -55,6 +56,7 @@ export class VirtualMouse {
   turnOff(): void {
     if (!this.isOn) return;
     this.#dropCursor();
+    this.#services.tools.activeTool?.onLeave?.();
     this.#plumbset = null;
     this.#lastTarget = null;
     this.#services.bridge.send('PyxClientFx.Message.VirtualMouse.Close', { permanently: true });
@@ -68,7 +70,11 @@ export class VirtualMouse {
 
   #update(): void {
     const viewport = this.#takesPoints ? this.#viewports.active : null;
-    if (!this.#plumbset || viewport?.view === this.#cursor?.view) return;
+    if (!this.#plumbset) return;
+    if (viewport?.view === this.#cursor?.view) {
+      this.#cursor?.followTool();
+      return;
+    }
     this.#dropCursor();
     if (viewport?.view) {
       this.#cursor = new Cursor(viewport.view, this.#plumbset, this.#services, this.#lastTarget);

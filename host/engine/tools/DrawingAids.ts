@@ -46,6 +46,8 @@ const LOCKABLE_SNAP = 'center';
 /** The locks and snaps that the user has switched on, for the tools that place points. */
 export class DrawingAids {
   readonly changed = new Signal();
+  /** A tool has taken a point. */
+  readonly placed = new Signal();
   readonly #bridge: Bridge;
   readonly #localState: LocalState;
   /** Both are read on first use: the page fills the local state after it has created the host. */
@@ -110,9 +112,10 @@ export class DrawingAids {
     this.#publishSnaps();
   }
 
-  /** A tool has taken a point. */
+  /** Tools call this when they have taken a point. */
   pointPlaced(): void {
     if (this.#isForOnePoint) this.#restoreSnaps();
+    this.placed.emit();
   }
 
   get #isSnapLocked(): boolean {

@@ -46,6 +46,8 @@ export interface InteractiveTool {
   onTap?(pointer: ToolPointer): void;
   /** The mouse moves with no button held. */
   onHover?(pointer: ToolPointer): void;
+  /** The virtual mouse has gone, and with it the point that it showed. */
+  onLeave?(): void;
   /** Gets the point at which the press began. If the tool returns nothing, the drag orbits the camera. */
   onDrag?(pointer: ToolPointer): Drag | undefined;
 }

@@ -154,6 +154,24 @@ test('with the axis lock, the virtual mouse locks only the end of a distance, to
   expect(drawnLabels()).toEqual(['3.000 m', '4.000 m']);
 });
 
+test('the virtual mouse obeys the axis lock from a point that a tap has placed, and until a tap ends the distance', async () => {
+  const { aids, virtualMouse } = host.viewing;
+  const guides = () => view.decorations.filter((one) => one.kind === 'line' && one.color === '#ffc000').length;
+  await startTool('MeasureDistanceTool');
+  aids.setLock('axis', true);
+  virtualMouse.turnOn();
+  virtualMouse.cursor!.moveTo(view.project(GREEN_BOTTOM)!);
+  await tapNear(RED_TOP);
+  expect(virtualMouse.cursor!.target.point).toEqual([-0.5, -0.5, 1].map((value) => expect.closeTo(value, 4)));
+  expect(guides()).toBe(1);
+  await tapNear(GREEN_TOP);
+  expect(guides()).toBe(0);
+  virtualMouse.cursor!.moveTo(view.project(GREEN_BOTTOM)!);
+  virtualMouse.turnOff();
+  aids.setLock('axis', false);
+  expect(view.decorations.filter(({ kind }) => kind === 'marker')).toHaveLength(2);
+});
+
 test('locations are shown in the chosen units, and a value can be copied', async () => {
   host.stores.setLocal('Vantrel.Tessivane', 'AppSettings.Message.OverrideUnitSystem', true);
   host.stores.setLocal('Vantrel.Tessivane', 'AppSettings.Message.MasterUnits', 2100);
