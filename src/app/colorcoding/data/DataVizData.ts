@@ -73,3 +73,9 @@ export function fromHeader({ ObjectId, Name, Category, IsShared, IsMine }: DataV
   Object.assign(item.AuxData, { IsRetrieved: false, IsMine });
   return item;
 }
+
+/** A listed visualization with its rules. The listed item stays without them, because they can be many. */
+export function withFile({ Header, AuxData }: DataVizData, file: DataVizFile): DataVizData {
+  const { QueryClasses, QuerySchema, Rules } = file;
+  return { Header, AuxData: { ...AuxData, QueryClasses, QuerySchema }, PersistedData: { Rules } };
+}

@@ -11,12 +11,11 @@ import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import type { Toolbar } from '../../kit/bars/Toolbar';
 import { showSearch } from '../../kit/bars/widgetFrame';
-import { showMenuAtCorner } from '../../kit/lists/rowMenu';
 import { switchSharing } from '../../kit/switchSharing';
 import { catchUpWithOpenModel } from '../../shell/catchUpWithOpenModel';
 import { getLabelForStandardValue, setNameAndCategory } from '../creation/buildRules';
 import { addUiProperties, addUserDataViz, DataVizCreator, storeUserDataViz } from '../creation/DataVizCreator';
-import { type DataVizData, type DataVizFile, fromHeader } from '../data/DataVizData';
+import { type DataVizData, type DataVizFile, fromHeader, withFile } from '../data/DataVizData';
 import { type DataVizController, type DataVizLegend, DataVizUi } from '../data/DataVizUi';
 import { convertOlderRules, rulesOf } from '../data/rules';
 import type { Dialog } from '../kit/Dialog';
@@ -24,13 +23,12 @@ import type { ClassEntry, DistinctValues, PropertyRequest, ShowReply, ShowReques
 import { DataVizL10n } from '../strings';
 import { BusyIndicators } from './BusyIndicators';
 import { ItemView } from './ItemView';
-import { addFrame, createList, type DataVizList, forgetSelection } from './widgetContent';
+import { addFrame, createList, type DataVizList, forgetSelection, showItemMenu } from './widgetContent';
 
 /** A longer list of headers is not shown at all. */
 const MAX_ITEMS = 1000;
 /** The list has one section. */
 const SECTION = 0;
-const DELETE_ENTRY = 0;
 
 type Widget = DataVizController | null;
 
@@ -85,14 +83,8 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   private _AddContent(): void {
     const onSearch = (toolbar: Toolbar) => this.OnSearchDataVizButtonPress(toolbar);
     this.m_listContainer = addFrame(this, onSearch, () => this.OnDataVizButtonPress());
-    const list = createList();
-    list.FetchItems = () => this.FetchItems();
-    list.CreateItemView = () => this.CreateItemView();
-    list.ConfigureItemView = (view, position) => this.ConfigureItemView(view, position);
-    list.SelectItem = (view, position) => this.SelectItem(view, position);
-    list.DeselectItem = (...item) => this.DeselectItem(...item);
-    list.FitInView(this.m_listContainer);
-    this.gridListView = list;
+    this.gridListView = createList(this);
+    this.gridListView.FitInView(this.m_listContainer);
   }
 
   // The list
@@ -215,14 +207,8 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
       this._Deactivate();
       return;
     }
-    // The listed item stays without rules, which can be many.
-    const dataViz: DataVizData = {
-      Header: item.Header,
-      AuxData: { ...item.AuxData, QueryClasses: file.QueryClasses, QuerySchema: file.QuerySchema },
-      PersistedData: { Rules: file.Rules },
-    };
     const legend = this.switchingFromOneActiveDataVizToAnother ? this.dataVizLegendDialog : null;
-    this.ActivateDataViz(this, dataViz, legend?.ShouldDisplayBackgroundElements() ?? true);
+    this.ActivateDataViz(this, withFile(item, file), legend?.ShouldDisplayBackgroundElements() ?? true);
   }
 
   private ActivateDataViz(widget: Widget, dataViz: DataVizData, displayBackgroundElements: boolean): void {
@@ -338,13 +324,11 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     const header = this.GetFilteredItems()[position]?.Header;
     const guid = header?.ObjectId;
     if (!guid) return;
-    const { LABEL_Delete, LABEL_Share, LABEL_Unshare } = DataVizL10n;
-    const share = { Title: header.IsShared ? LABEL_Unshare : LABEL_Share, Enabled: !this.isSampleProject };
-    const menu = showMenuAtCorner(view, [{ Title: LABEL_Delete }, share], (entry) => {
-      const now = this.GetFilteredItems()[this.GetPositionByItemId(guid)]?.Header;
-      if (now && entry === DELETE_ENTRY) this.DeleteDataViz(this, guid);
+    const current = () => this.GetFilteredItems()[this.GetPositionByItemId(guid)]?.Header;
+    const menu = showItemMenu(view, header, !this.isSampleProject, {
+      onDelete: () => current() && this.DeleteDataViz(this, guid),
       // Another tab may have shared it meanwhile, and the host would take that back.
-      else if (now?.IsShared === header.IsShared) this.ShareDataViz(guid);
+      onShare: () => current()?.IsShared === header.IsShared && this.ShareDataViz(guid),
     });
     this.Lifetime.Own(menu);
   }

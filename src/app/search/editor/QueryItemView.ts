@@ -6,7 +6,6 @@ import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
-import type { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone, DeviceIsTablet } from '../../../yarrowui/helpers/device';
 import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
@@ -25,13 +24,14 @@ import {
   type RawValue,
   type StandardValue,
 } from '../query/records';
-import { fieldNames, SearchUi } from '../strings';
-import { CHECK_BOX, CONTROL_HEIGHT, GAP } from './editorLayout';
+import { fieldNames } from '../strings';
+import { CHECK_BOX, CONTROL_HEIGHT, GAP, placeBelow, placeBeside } from './editorLayout';
 import { findClass, findProperty, isChosen } from './findInCriteria';
 import { liveEditor } from './liveEditor';
 import { OperatorButton } from './OperatorButton';
 import {
   type Axis,
+  booleanEntries,
   createValueDropDown,
   createValueField,
   editableValueOf,
@@ -397,20 +397,4 @@ function prepareSelector<Selector extends YarrowUiFilterDropDown>(
 function showLabel(selector: YarrowUiFilterDropDown, option: FilterOption | undefined): void {
   if (option) selector.SetOptionText(option.DisplayLabel);
   selector.SetTooltip(option?.DisplayLabel ?? '');
-}
-
-function booleanEntries(): StandardValue[] {
-  return [
-    { DisplayLabel: SearchUi.TEXT_True, Value: 1 },
-    { DisplayLabel: SearchUi.TEXT_False, Value: 0 },
-  ];
-}
-
-function placeBeside(view: View, neighbour: View): void {
-  view.LeftEdgeMidpoint().Align(neighbour.RightEdgeMidpoint(), GAP);
-}
-
-function placeBelow(view: View, above: View, flushWith: View): void {
-  view.AlignTopToBottom(above, GAP);
-  view.AlignLeftToLeft(flushWith);
 }

@@ -1,3 +1,4 @@
+import type { View } from '../../../pyxclientfx/views/View';
 import { DeviceIsPhone, GetDeviceScreenWidth, GetFreeScreenHeight } from '../../../yarrowui/helpers/device';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 
@@ -52,4 +53,13 @@ export function measureEditor(): EditorLayout {
     selectorWidth,
     valueWidth: lineCount === 1 ? free - 2 * selectorWidth - OPERATOR_WIDTH - 3 * GAP : free,
   };
+}
+
+export function placeBeside(view: View, neighbour: View): void {
+  view.LeftEdgeMidpoint().Align(neighbour.RightEdgeMidpoint(), GAP);
+}
+
+export function placeBelow(view: View, above: View, flushWith: View): void {
+  view.AlignTopToBottom(above, GAP);
+  view.AlignLeftToLeft(flushWith);
 }

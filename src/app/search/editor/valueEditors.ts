@@ -18,7 +18,7 @@ import {
   type RawValue,
   type StandardValue,
 } from '../query/records';
-import { AdvancedSearchUi } from '../strings';
+import { AdvancedSearchUi, SearchUi } from '../strings';
 import { CONTROL_HEIGHT } from './editorLayout';
 
 export const VISIBLE_OPTIONS = 5;
@@ -91,6 +91,13 @@ export function createValueDropDown(entries: StandardValue[], onSelected: (index
   dropDown.SetVisibleOptionRowsCount(VISIBLE_OPTIONS);
   dropDown.SetOptionCount(entries.length);
   return dropDown;
+}
+
+export function booleanEntries(): StandardValue[] {
+  return [
+    { DisplayLabel: SearchUi.TEXT_True, Value: 1 },
+    { DisplayLabel: SearchUi.TEXT_False, Value: 0 },
+  ];
 }
 
 /** A number from find similar is in the model's unit, but typed text is read in the unit that the user sees. */
