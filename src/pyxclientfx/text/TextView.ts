@@ -379,7 +379,10 @@ export class TextView extends View {
     return WIDTH_ADJUSTMENT;
   }
 
-  /** Returns the single-line width of a text at a size, in this view's font; -1 if the view is destroyed. */
+  /**
+   * Returns the single-line width of a text at a size, in this view's font; -1 if the view is destroyed, or the host
+   * can't measure texts.
+   */
   MeasureText(text: string, size: number): number {
     return PlatformViewProxy.MeasureText(this, text, size) ?? -1;
   }

@@ -1,4 +1,4 @@
-import { PlatformViewProxy } from '../../pyxclientfx/core/platform/PlatformViewProxy';
+import { focusWithoutKeyboard } from '../../pyxclientfx/text/focusWithoutKeyboard';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -64,7 +64,7 @@ export class LabeledTextField extends ContainerView {
   private _OnActivateTextInput(_x: number, _y: number, _pointerId: number, isTouch = true): void {
     if (this.m_isFocused) return;
     if (isTouch) this.m_textField.RequestKeyboardOpen();
-    else PlatformViewProxy.SetFocus(this.m_textField);
+    else focusWithoutKeyboard(this.m_textField);
   }
 
   private _AddLabel(): void {

@@ -3,8 +3,8 @@ import type { PackedColor } from '../../pyxclientfx/core/colors';
 import { TextFieldReturnKeyType, TextTransform, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
-import { PlatformViewProxy } from '../../pyxclientfx/core/platform/PlatformViewProxy';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import { focusWithoutKeyboard } from '../../pyxclientfx/text/focusWithoutKeyboard';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -123,10 +123,10 @@ export class YarrowUiSearchBox extends ContainerView {
     this.m_box.RequestKeyboardClose();
   }
 
-  /** Focuses the field on the Windows desktop, or for the user of a mouse, who needs no on-screen keyboard. */
+  /** Does nothing after a touch, which would open the keyboard before the user has asked for it. */
   override SetFocus(): boolean {
     if (uiContext().IsWpfPlatform()) return this.m_box.SetFocus();
-    return !lastPress.isTouch && PlatformViewProxy.SetFocus(this.m_box) === true;
+    return !lastPress.isTouch && focusWithoutKeyboard(this.m_box);
   }
 
   private LoadLabels(): void {
