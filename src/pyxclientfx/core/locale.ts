@@ -52,17 +52,20 @@ export function withNormalWidth(typed: string): string {
   return typed.replace(FULL_WIDTH, (letter) => String.fromCharCode(letter.charCodeAt(0) - FULL_WIDTH_OFFSET));
 }
 
-/** Returns a text with a point for the decimal sign of the user's language, and in letters of normal width. */
-export function withoutDecimalSign(text: string): string {
+/**
+ * Rewrites a number of the user's language with a decimal point, without separators, and in letters of normal width.
+ * Other text may follow it.
+ */
+export function normalizeNumber(text: string): string {
   const plain = withNormalWidth(text)
     .replace(MINUS_SIGN, '-')
     .replace(GROUPED, (number) => number.replace(SEPARATORS, ''));
   return hasDecimalComma() ? plain.replace(ONLY_COMMA, '$1.') : plain;
 }
 
-/** Does the same for a text that the user has finished. In it, a comma can also be the decimal sign in English. */
+/** Normalizes a number that the user has finished. A comma can then be the decimal sign in English too. */
 export function withDecimalPoint(typed: string): string {
-  return withoutDecimalSign(typed).replace(NO_SEPARATOR, '$1.');
+  return normalizeNumber(typed).replace(NO_SEPARATOR, '$1.');
 }
 
 /** Reads the number at the start of what a user typed, or NaN. Where nothing may follow it, use `readTypedNumber`. */

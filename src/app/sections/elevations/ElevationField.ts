@@ -1,6 +1,6 @@
 import { TextFieldKeyboardType, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import type { Release } from '../../../pyxclientfx/core/lifetime/Lifetime';
-import { parseDecimal, withoutDecimalSign } from '../../../pyxclientfx/core/locale';
+import { normalizeNumber, parseDecimal } from '../../../pyxclientfx/core/locale';
 import { readTypedLength } from '../../../pyxclientfx/core/typed/readTypedLength';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
@@ -95,7 +95,7 @@ export class ElevationField {
     this.CancelApply();
     if (this.m_isChangeSuppressed) return;
     const text = this.input.GetText();
-    if (UNFINISHED_NUMBER.test(withoutDecimalSign(text))) return;
+    if (UNFINISHED_NUMBER.test(normalizeNumber(text))) return;
     if (!Number.isFinite(this.Value) && !(allowsEmpty && text === '')) {
       this._ShowRefusal(false);
       onInvalid(elevationStrings.Texts[`ALERT_Invalid${key}_Title`], this._PrepareRestore());

@@ -1,4 +1,4 @@
-import { withDecimalSign, withoutDecimalSign } from '../../core/locale';
+import { normalizeNumber, withDecimalSign } from '../../core/locale';
 import { TypeConverterManager } from '../converters/TypeConverterManager';
 import { NumericInputView } from './NumericInputView';
 
@@ -6,7 +6,7 @@ import { NumericInputView } from './NumericInputView';
 export class FloatInputView extends NumericInputView {
   /** Whether the entire text is one number in the user's language; white space counts as 0. */
   isFloat(value: string): boolean {
-    return !/^\s*0[bo]/i.test(value) && !Number.isNaN(Number(withoutDecimalSign(value)));
+    return !/^\s*0[bo]/i.test(value) && !Number.isNaN(Number(normalizeNumber(value)));
   }
 
   // These do nothing: the field accepts numbers of any length.
@@ -19,7 +19,7 @@ export class FloatInputView extends NumericInputView {
   }
 
   override _CompleteText(text: string): string {
-    const number = withoutDecimalSign(text.trim());
+    const number = normalizeNumber(text.trim());
     const completed = TypeConverterManager.GetConverter('float').ConvertToString(number);
     return completed === number ? text.trim() : withDecimalSign(completed);
   }

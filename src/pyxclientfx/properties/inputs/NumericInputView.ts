@@ -1,4 +1,4 @@
-import { withoutDecimalSign } from '../../core/locale';
+import { normalizeNumber } from '../../core/locale';
 import { TypedEntry } from './TypedEntry';
 import { ValidatingInputView } from './ValidatingInputView';
 
@@ -20,7 +20,7 @@ export abstract class NumericInputView extends ValidatingInputView {
 
   /** The text as numbers are stored and sent: with a decimal point, and with digits of normal width. */
   GetNumberText(): string {
-    return withoutDecimalSign(this.GetText());
+    return normalizeNumber(this.GetText());
   }
 
   /** Returns the completed form of the text, for when the user has finished editing. */

@@ -1,4 +1,4 @@
-import { withoutDecimalSign } from '../../../../pyxclientfx/core/locale';
+import { normalizeNumber } from '../../../../pyxclientfx/core/locale';
 import { readTypedLength } from '../../../../pyxclientfx/core/typed/readTypedLength';
 import { RuleUiHelper } from '../../RuleUiHelper';
 import type { PrimitiveValue } from '../../values';
@@ -37,7 +37,7 @@ export function readLengthIn(unit: string, text: string): number {
 export function isUnfinishedValue(text: string, { propertyType = '', unit = '' }: ValueType): boolean {
   if (text === '' || FREELY_TYPED.test(propertyType)) return true;
   if (!NUMERIC.test(propertyType)) return false;
-  if (UNFINISHED_NUMBER.test(withoutDecimalSign(text))) return true;
+  if (UNFINISHED_NUMBER.test(normalizeNumber(text))) return true;
   const isLength = (typed: string) => !Number.isNaN(readTypedLength(typed, unit));
   return !Number.isNaN(metresOf(unit)) && ENDS_OF_LENGTHS.some((end) => isLength(text + end));
 }
