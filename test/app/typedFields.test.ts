@@ -80,7 +80,7 @@ const FIELDS: Record<string, Field> = {
   'a length in a clash rule': {
     kind: 'length',
     async read(_, text) {
-      const { readTypedValue } = await import('../../src/clashdetection/rules/pickers/expression/typedValue');
+      const { readTypedValue } = await import('../../src/clashdetection/rules/pickers/typedValue');
       return readTypedValue(text, { propertyType: 'double', unit: 'm' }) ?? REFUSED;
     },
   },

@@ -1,7 +1,7 @@
 import type { UnitOverrides } from '../../../src/clashdetection/core/engineMessages';
 import type { SqlValue } from '../model/Database';
 import { compileSearch } from '../search/compileSearch';
-import { withUnits } from '../search/withUnits';
+import { toStoredSearch } from '../search/typedValues';
 import { chosenLengthUnit, propertyLengthUnit } from '../settings/appSettings';
 import { unitText } from '../units/lengthUnits';
 import { formatValue, lengthFieldUnit } from '../units/values';
@@ -36,7 +36,10 @@ export function serveJobEditor({ bridge, engine, stores }: ClashHost): void {
     // The job keeps the statement as text, so its values have to become literals.
     let next = 0;
     const test = text.replaceAll('?', () => toLiteral(parameters[next++]));
-    return { QXSQL: `SELECT id, classId FROM element WHERE ${test}`, queryGroups: withUnits(model, queryGroups, unit) };
+    return {
+      QXSQL: `SELECT id, classId FROM element WHERE ${test}`,
+      queryGroups: toStoredSearch(model, queryGroups, unit),
+    };
   });
 }
 

@@ -10,7 +10,7 @@ import { describeHits, rawValueOf, selectHits } from './hits';
 import { readNumber } from './readNumber';
 import { distinctLabels, searchCriteria } from './searchCriteria';
 import { findHits } from './searchEvaluation';
-import { withUnits } from './withUnits';
+import { toStoredSearch } from './typedValues';
 
 const TYPES = { Note: 'string', Size: 'double', Built: 'dateTime', Tested: 'boolean' } satisfies Record<
   string,
@@ -187,7 +187,7 @@ test('a label that several property sets have finds the elements of all, whateve
   const sets = await readTestModel(builder);
   const width = searchCriteria(sets)[0].Properties.find(({ DisplayLabel }) => DisplayLabel === 'Width')!;
   const typed = groupsOf([[condition(width.QxPropertyName, '=', '2.5')]]);
-  for (const groups of [typed, withUnits(sets, typed, null)]) {
+  for (const groups of [typed, toStoredSearch(sets, typed, null)]) {
     const hits = runSearch(sets, groups).QxClassGroups![0].QxInstances!;
     expect(hits.map(({ ElementId }) => sets.indexOf(String(ElementId)))).toEqual([0, 1]);
   }

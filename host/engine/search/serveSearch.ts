@@ -9,7 +9,7 @@ import { searchCriteria } from './searchCriteria';
 import { searchEvaluation } from './searchEvaluation';
 import { serveTemplates } from './serveTemplates';
 import { searchTexts } from './strings';
-import { withShownUnits, withUnits } from './withUnits';
+import { toStoredSearch, withShownUnits } from './typedValues';
 
 /** The parts of the host that the search works with. */
 interface SearchHost {
@@ -54,6 +54,6 @@ export function serveSearch(host: SearchHost): void {
   }));
   serveTemplates(host, (groups) => {
     const model = engine.requireModel();
-    return withUnits(model, groups, propertyLengthUnit(stores, model));
+    return toStoredSearch(model, groups, propertyLengthUnit(stores, model));
   });
 }

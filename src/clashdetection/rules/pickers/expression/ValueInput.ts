@@ -14,8 +14,8 @@ import { l10n } from '../../../core/l10n';
 import type { PropertyInfo } from '../../messages';
 import { RuleUiHelper } from '../../RuleUiHelper';
 import type { PrimitiveValue } from '../../values';
+import { isUnfinishedValue, readTypedValue, type ValueType } from '../typedValue';
 import { createValueField } from '../valueField';
-import { isUnfinishedValue, readTypedValue, type ValueType } from './typedValue';
 
 const TEXT_BOX_WIDTH = 250;
 const DROP_DOWN = { width: 200, visibleRows: 5, textSize: 14, rowColor: 0xffffffff };

@@ -9,9 +9,9 @@ import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView'
 import { l10n } from '../../../core/l10n';
 import { addInput, addLabel } from '../../../kit/formViews';
 import type { SetNewValue, SingleValue } from '../../values';
-import { readLengthIn } from '../expression/typedValue';
 import { createApplyButton, createPickerContent } from '../pickerDialog';
 import { RuleReplacementPicker } from '../RuleReplacementPicker';
+import { readLengthIn } from '../typedValue';
 
 const WIDTH = 300;
 const HEIGHT = 42;

@@ -1,7 +1,7 @@
-import { normalizeNumber } from '../../../../pyxclientfx/core/locale';
-import { readTypedLength } from '../../../../pyxclientfx/core/typed/readTypedLength';
-import { RuleUiHelper } from '../../RuleUiHelper';
-import type { PrimitiveValue } from '../../values';
+import { normalizeNumber } from '../../../pyxclientfx/core/locale';
+import { readTypedLength } from '../../../pyxclientfx/core/typed/readTypedLength';
+import { RuleUiHelper } from '../RuleUiHelper';
+import type { PrimitiveValue } from '../values';
 
 export interface ValueType {
   propertyType?: string;

@@ -12,17 +12,21 @@ const MIDNIGHT_OR_ZONE = /(T00:00:00)?\.000Z$/;
 const COMPARISONS = ['<', '<=', '=', '!=', '>=', '>'];
 
 /**
- * Returns a search in which each typed length, area and volume names the unit in which it is read now, numbers have a
- * decimal point, and dates begin with the year. Stored like this, the search means the same in any unit and language.
+ * Returns a search as it is stored, so that it means the same in any unit and language: each typed length, area and
+ * volume names the unit in which the settings have it read, numbers have a decimal point, and dates begin with the year.
  */
-export function withUnits(model: OpenModel, groups: QueryGroupRecord[], chosen: LengthUnit | null): QueryGroupRecord[] {
+export function toStoredSearch(
+  model: OpenModel,
+  groups: QueryGroupRecord[],
+  chosen: LengthUnit | null,
+): QueryGroupRecord[] {
   return changeTypedValues(model, groups, (property, value, typed) => {
     const text = textToStore(property, typed, value.DateValue, chosen);
     return text === value.Value ? value : { ...value, Value: text, DisplayValue: text };
   });
 }
 
-/** Returns a search whose description names those units too. */
+/** Returns a search whose description names those units, too. */
 export function withShownUnits(
   model: OpenModel,
   groups: QueryGroupRecord[],
