@@ -24,16 +24,16 @@ export function serveApp(host: Host, configuration: UiConfiguration = uiConfigur
   chooseResultsPane(ui);
   serveComparisonLegend(ui);
   host.redlining.serve(ui);
-  ui.stageOpening.subscribe((id) => host.cloud.session.hasExpired && protectLeftWork(host, id));
+  ui.stageOpening.subscribe((id) => host.cloud.session.hasExpired && protectExpiredSession(host, id));
   ui.start();
   return ui;
 }
 
 /**
- * An expired sign-in leaves its user's model open, but not for somebody who goes on without signing in. What the user
- * was being asked is not for the next one to answer.
+ * After a sign-in has expired, its user finds the model still open. It closes for somebody who goes on without signing
+ * in. Open questions are cancelled, because another user could answer them.
  */
-function protectLeftWork({ dialogs, engine }: Host, openingStage: string): void {
+function protectExpiredSession({ dialogs, engine }: Host, openingStage: string): void {
   if (openingStage === SIGN_IN_STAGE) dialogs.cancelQuestions();
   else if (!engine.source?.isSample) engine.close();
 }

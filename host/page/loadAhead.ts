@@ -2,31 +2,28 @@ import type { Host } from '../createHost';
 import { Database } from '../engine/model/Database';
 import type { OpenModel } from '../engine/model/OpenModel';
 import { fetchForOffline } from '../engine/packaging/runPackaging';
-import type { Stores } from '../platform/Stores';
-
-const SIGNED_IN = 'VantrelWeftline_SignedIn';
+import type { Session } from '../services/identity/Session';
 
 /** Safari has no idle callbacks. */
 const whenIdle = window.requestIdleCallback ?? ((callback: () => void) => setTimeout(callback, 50));
 
 /** Loads what every model takes to open. Called once the first screen shows, so that neither waits for the other. */
-export function loadAhead({ engine, evaluator, stores }: Host): void {
+export function loadAhead({ engine, evaluator, cloud }: Host): void {
   // A failure shows when the model opens.
   Promise.all([import('./viewport/spareRenderer'), Database.prepare()])
     .then(([{ prepareSpare }]) => prepareSpare())
     .then(() => evaluator.threads?.prepare())
-    .then(() => onceSignedIn(stores))
+    .then(() => onceSignedIn(cloud.session))
     .then(() => whenIdle(() => void fetchForOffline().catch(() => {})))
     .catch(() => {});
   engine.onOpen((model) => void prepareDrawing(model).catch(() => {}));
 }
 
 /** Only a signed-in user can import files. */
-function onceSignedIn(stores: Stores): Promise<void> {
-  return new Promise((resolve) => {
-    if (stores.abstractState[SIGNED_IN] === true) resolve();
-    const unsubscribe = stores.onStateChange((key, value) => {
-      if (key !== SIGNED_IN || value !== true) return;
+async function onceSignedIn(session: Session): Promise<void> {
+  if (session.user) return;
+  await new Promise<void>((resolve) => {
+    const unsubscribe = session.onSignIn(() => {
       unsubscribe();
       resolve();
     });

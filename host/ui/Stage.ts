@@ -27,7 +27,7 @@ export class Stage {
   /** The content controls that exist in the scripts, which drop a control when the layout has no place for it. */
   #shownContents = new Set<ContentConfiguration>();
   #minimizedZones: ZoneLocation[] = [];
-  /** The zones that were open when a widget came that will minimize them. */
+  /** The zones that were open before a widget with `minimizesZone` came. */
   readonly #zonesToReopen = new Set<ZoneLocation>();
   #activeContent: string | undefined;
   /** The layout that was last in use here. */

@@ -28,7 +28,7 @@ export interface WidgetConfiguration extends ControlConfiguration {
   /** The zone that the widget is in. */
   position: ZoneLocation;
   defaultState?: WidgetStateName;
-  /** The scripts minimize the widget's zone before they close the widget, with whatever else is in it. */
+  /** Before the scripts close the widget, they minimize its zone. The host opens it again if it was open before. */
   minimizesZone?: boolean;
 }
 

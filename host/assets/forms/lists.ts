@@ -24,7 +24,7 @@ export const PEOPLE: ListRow[] = [
 
 /** The lists that the forms' queries choose from. */
 export const lists: Lists = {
-  // A blank clears the field too, but unlike an empty value it is not what a field without a value shows.
+  // A blank clears the field. With an empty value, this would be the chosen person of each field without one.
   People: [{ Value: ' ', DisplayLabel: formTexts.nobody, UserId: '' }, ...PEOPLE],
   Systems: [
     { Value: '', DisplayLabel: formTexts.noSystem },

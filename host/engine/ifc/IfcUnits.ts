@@ -70,6 +70,7 @@ export class IfcUnits {
     this.projectId = file.idsOf(IFCPROJECT).find((id) => file.get(id).UnitsInContext);
     const ids = references(file.follow(file.get(this.projectId).UnitsInContext).Units);
     const typeOf = (unit: Entity) => (unit.Currency ? 'MONETARYUNIT' : textOf(unit.UnitType));
+    // Of several units for one type, the first counts.
     for (const unit of ids.map((id) => file.get(id)).reverse()) this.#symbols.set(typeOf(unit), this.symbolOf(unit));
     this.lengthUnitIds = ids.filter((id) => typeOf(file.get(id)) === 'LENGTHUNIT');
     const [first] = this.lengthUnitIds;

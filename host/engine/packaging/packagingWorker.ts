@@ -25,14 +25,15 @@ async function draw(file: Blob): Promise<Uint8Array[]> {
   return drawViews(await OpenModel.read(new Uint8Array(await file.arrayBuffer())));
 }
 
-function loadAll(): Promise<unknown> {
-  return Promise.all([
+async function fetchAll(): Promise<null> {
+  await Promise.all([
     import('./packageModel').then(({ prepareToReadIfc }) => prepareToReadIfc()),
     import('./checkPackaged'),
     import('../model/OpenModel'),
     import('../samples/buildSample'),
     import('../thumbnails/drawViews'),
   ]);
+  return null;
 }
 
 self.onmessage = async ({ data: { job, appLanguage } }: MessageEvent<WorkerOrder>) => {
@@ -40,7 +41,7 @@ self.onmessage = async ({ data: { job, appLanguage } }: MessageEvent<WorkerOrder
   try {
     const { packageModel, prepareToReadIfc } = await import('./packageModel');
     if (job === 'prepare') await prepareToReadIfc();
-    else if (job === 'fetch') report({ result: await loadAll().then(() => null) });
+    else if (job === 'fetch') report({ result: await fetchAll() });
     else if ('draw' in job) report({ result: await draw(job.draw) });
     else if ('check' in job) report({ result: await (await import('./checkPackaged')).checkPackaged(job.check) });
     else {

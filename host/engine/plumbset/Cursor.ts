@@ -136,7 +136,7 @@ export class Cursor {
     return { ...place, view: this.view, isTouch: false, isToggling: false, dataPoint: this.#target };
   }
 
-  /** From where the axis lock holds. It leaves a first point alone, as it does with a tap. */
+  /** The point through which the locked axes go. A first point has none, and can be anywhere. */
   get #axisStart(): Point | null {
     const { compass } = this.plumbset;
     if (!compass.isKeyhold) return null;

@@ -4,6 +4,6 @@ import { hostTexts } from '../../language/texts';
 export const unitSymbols = hostTexts('Host.Units', { mm: 'mm', cm: 'cm', m: 'm', in: 'in', ft: 'ft' });
 
 export const lengthTexts = hostTexts('Host.Lengths', {
-  /** Its title is the label of the field. */
+  /** Shown below the label of the field. */
   needsLength: 'Enter a length, such as 2.5 m.',
 });

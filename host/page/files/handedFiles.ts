@@ -5,7 +5,6 @@ import { serveDrop } from './drop';
 import { importWithProgress } from './importWithProgress';
 
 const STARTUP_FILE = 'Tessivane.Task.OpenStartupFile';
-const SIGNED_IN = 'VantrelWeftline_SignedIn';
 
 /** The installed app's queue of the files that the user opens with it. Not all browsers have one. */
 interface LaunchQueue {
@@ -38,9 +37,8 @@ function openerFor(host: Host): (files: readonly File[]) => void {
   const read = (files: readonly File[]) => {
     lastImport = lastImport.then(() => importWithProgress(host, files, show));
   };
-  host.stores.onStateChange((key, isSignedIn) => {
-    if (key !== SIGNED_IN || isSignedIn !== true || waiting.length === 0) return;
-    read(waiting);
+  host.cloud.session.onSignIn(() => {
+    if (waiting.length > 0) read(waiting);
     waiting = [];
   });
   return async (files) => {

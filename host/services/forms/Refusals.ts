@@ -1,24 +1,21 @@
 import type { DataRecord } from '../../../src/forms/definitions';
+import type { Place } from './BoundObject';
 
-/** One property of one record. */
-interface Place {
-  record: DataRecord;
-  name: string;
-}
+type Cell = Pick<Place, 'record' | 'name'>;
 
 /** Why values were refused. Rows are known by their records, because they move when others are deleted. */
 export class Refusals {
   readonly #reasons = new WeakMap<DataRecord, Map<string, string>>();
 
-  reasonFor({ record, name }: Place): string | undefined {
+  reasonFor({ record, name }: Cell): string | undefined {
     return this.#reasons.get(record)?.get(name);
   }
 
-  set({ record, name }: Place, reason: string): void {
+  set({ record, name }: Cell, reason: string): void {
     this.#reasons.set(record, (this.#reasons.get(record) ?? new Map()).set(name, reason));
   }
 
-  clear({ record, name }: Place): void {
+  clear({ record, name }: Cell): void {
     this.#reasons.get(record)?.delete(name);
   }
 }

@@ -9,6 +9,8 @@ import { identityTexts } from './strings';
 /** The local service renews no sign-in, so the user is warned this long before one expires. */
 const WARNING_TIMES = [12 * HOUR, HOUR / 2];
 const LAST_SIGN_IN = 'last';
+/** The shared value that tells whether a user is signed in. */
+const SIGNED_IN = 'VantrelWeftline_SignedIn';
 
 /** Holds no secret. Without `expiresAt`, the user has signed out. */
 interface StoredSignIn {
@@ -28,12 +30,13 @@ export interface TabSignIn {
 export class Session {
   /** Fulfilled once an earlier sign-in has been restored. */
   readonly restored: Promise<void>;
+  /** Whether the last sign-in has expired while the app was in use. */
+  hasExpired = false;
   readonly #signIns: Collection<StoredSignIn>;
   readonly #termsAccepted: Collection<boolean>;
   /** Without `expiresAt`, the user is authenticated but has yet to accept the terms. */
   #current: { account: Account; expiresAt?: number } | null = null;
   #isExpiryUnreported = false;
-  #hasExpired = false;
   /** The queued warnings and the expiry of the current sign-in. */
   readonly #expiryTasks: (() => void)[] = [];
 
@@ -53,9 +56,11 @@ export class Session {
     return current?.expiresAt !== undefined && current.expiresAt > this.now() ? current.account : null;
   }
 
-  /** Whether the last sign-in has expired while the app was in use. */
-  get hasExpired(): boolean {
-    return this.#hasExpired;
+  /** Calls back after each sign-in, until the returned function is called. */
+  onSignIn(callback: () => void): () => void {
+    return this.host.stores.onStateChange((key, isSignedIn) => {
+      if (key === SIGNED_IN && isSignedIn === true) callback();
+    });
   }
 
   requireUser(): Account {
@@ -137,7 +142,7 @@ export class Session {
   #start(account: Account, expiresAt: number): void {
     this.tab.current = { userId: account.id, expiresAt };
     this.#set({ account, expiresAt });
-    this.#hasExpired = false;
+    this.hasExpired = false;
     const beforeExpiry = (time: number, run: () => void) => {
       this.#expiryTasks.push(run);
       this.host.clock.schedule(expiresAt - time - this.now(), run);
@@ -153,7 +158,7 @@ export class Session {
   async #expire(): Promise<void> {
     this.#forgetInTab();
     this.#set(null);
-    this.#hasExpired = true;
+    this.hasExpired = true;
     this.host.send('QM.WeftlineSignInHandler.TokenExpired');
     await this.#signIns
       .update(LAST_SIGN_IN, (last) => (last && (last.expiresAt ?? 0) <= this.now() ? { userId: last.userId } : last))
@@ -184,7 +189,7 @@ export class Session {
     stores.setState('VantrelWeftline_UserName', current?.account.email ?? '');
     stores.setState('VantrelWeftline_DisplayUserName', current?.account.name ?? '');
     stores.setState('VantrelWeftline_UserId', current?.account.id ?? '');
-    stores.setState('VantrelWeftline_SignedIn', this.user !== null);
+    stores.setState(SIGNED_IN, this.user !== null);
   }
 
   #warn(message: string): void {

@@ -164,14 +164,14 @@ export abstract class AuthoringBase {
     const onSaved = this.m_lifetime.Bind((issue: Issue) => {
       if (!form?.Lifetime.IsEnded) form?.Dismiss();
       show({ ...issue, LocalEdit: true });
-      if (issue.Closed) this._HideIfSettingsDo(issue);
+      if (issue.Closed) this._RemoveIfHidden(issue);
     });
     const onRefused = form?.Lifetime.Bind((reason: unknown) => form.OnSaveRefused(reason));
     this.m_sync.Controller[operation](FormDefId, SelectedElementId, NewComments, NewAttachments, onSaved, onRefused);
   }
 
   /** The host leaves closed issues out of the lists that it delivers, but not out of the answer to a save. */
-  private _HideIfSettingsDo(closedIssue: Issue): void {
+  private _RemoveIfHidden(closedIssue: Issue): void {
     const onSettings = this.m_lifetime.Bind((settings: Partial<IssueSettings>) => {
       const hidesClosed =
         settings['AppSettings.Issues.HideClosedItems'] || settings['AppSettings.Issues.Filter'] === 'allopen';

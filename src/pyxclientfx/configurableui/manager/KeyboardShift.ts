@@ -31,7 +31,7 @@ export class KeyboardShift {
     this._UpdateLater();
   }
 
-  /** The keyboard takes a part of the room on the screen. If the screen itself has changed, it was something else. */
+  /** A keyboard takes room from the UI, but leaves the screen as it is. Otherwise the window has been resized. */
   private _FollowAndroidScreen(): void {
     const context = uiContext();
     let screenHeight = context.GetDeviceScreenHeight();

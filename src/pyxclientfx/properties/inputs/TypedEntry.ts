@@ -1,6 +1,6 @@
 import type { TextInputView } from '../../text/TextInputView';
 
-/** Letters that begin neither a unit nor an exponent. */
+/** A letter that begins neither a unit nor an exponent. The user has hit it by mistake, and goes on without it. */
 const SLIP = /^(?![cdefikmy])[a-z]$/i;
 /** In an empty field, the user can't end a refused entry by deleting something. */
 const PAUSE_MS = 3000;
