@@ -10,7 +10,7 @@ import { startColleague } from '../features/colleagues';
 import { BLUE, RED } from '../features/openViewport';
 import { showModel } from '../features/showModel';
 import { signIn } from '../features/signIn';
-import { createClashJob, editClash, mainRoads, startScreenshot } from '../hostile/mainRoads';
+import { createClashJob, mainRoads, startScreenshot } from '../hostile/mainRoads';
 import { Traveller } from '../hostile/Traveller';
 import { runAppOn } from '../startPortable';
 import { visibleTexts } from '../visibleTexts';
@@ -22,12 +22,12 @@ const FIRST_SLIDE = 'Welcome to Tessivane';
 /** What a portable host need not have: the classes behind the framework's own widgets, and usage statistics. */
 const NOT_NEEDED = /^(android\.|com\.vantrel\.android\.pyx\.|getActive(Context|Activity)$|Analytics$)/;
 
-/** Takes the main roads on a platform, and tries what only its host, or the scripts' own branches for it, can break. */
-export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
+/** Runs the app on a platform, and signs in a user who has a colleague and an earlier version of the test model. */
+export async function startTravel(platform: PortablePlatform) {
   const network = new MemoryNetwork();
   const host = await runAppOn(platform, { width: 1280, height: 1000, channel: network.connect() });
   const user = new Traveller(host);
-  const { controls, fields, find, names, visibleViews } = appUser(host);
+  const { names } = appUser(host);
 
   await user.press('Demo');
   if (platform !== 'ios') await user.press('Quick Start Guide');
@@ -37,6 +37,15 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
   const ownModel = await host.models.importFile('Earlier.kelvra', await writeEarlierVersion());
   host.bridge.onUi('Tessivane.Message.SelectProject', () => host.send('Tessivane.Message.ProjectSelected', ownModel));
   await startColleague(accounts[1], network.connect());
+  return { platform, host, user, guide };
+}
+
+/**
+ * Takes the main roads on a platform, and tries what only its host, or the scripts' own branches for it, can break. Call
+ * it after the platform's own tests: the last test checks that no class was missing until then.
+ */
+export function takeMainRoads({ platform, host, user, guide }: Awaited<ReturnType<typeof startTravel>>): void {
+  const { controls, find, names, visibleViews } = appUser(host);
 
   function findByRole(role: string, name: string): NativeView {
     const isMeant = (view: NativeView) => {
@@ -89,17 +98,6 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
     await user.press('Close', 'Close');
   });
 
-  if (platform === 'universal-windows') {
-    test('a password is masked, and stays on its line', async () => {
-      await showModel(host);
-      await user.press('Open the menu', 'Open', 'Browse', 'Connect Server');
-      const field = fields().find(({ id }) => callScripts('__describePyxClientFxJsView', id)?.name === 'Password')!;
-      field.type('Secret\n');
-      expect([field.text, field.isSecure, field.isSingleLine]).toEqual(['Secret', true, true]);
-      await user.press('Cancel');
-    });
-  }
-
   test('a dialog that asks for a name takes what the user types at once', async () => {
     await showModel(host);
     await user.open('Open the drawer', 'Save the current view');
@@ -134,27 +132,6 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
       expect([user.sees('Mei Tanaka'), user.sees('Done')]).toEqual([false, isFormOpen]);
     }
   });
-
-  if (platform === 'universal-windows') {
-    const startIssue = async () => {
-      await user.select(RED);
-      await user.open('Issues', 'New issue');
-      await user.press('New issue', 'Issue');
-    };
-
-    test.each([
-      ['an issue', startIssue],
-      ['a clash', () => editClash(user)],
-    ])('an image file can be attached to %s', async (_, openForm) => {
-      await showModel(host);
-      await openForm();
-      const picture = { url: 'data:image/png;base64,AAAA', width: 40, height: 30 };
-      host.redlining.pickPhoto = async () => ({ name: 'Leak', picture });
-      const keep = vi.spyOn(host.attachments, 'keep');
-      await user.press('Attachments', 'Add an attachment', 'Add Image', 'Attach this picture', 'Done');
-      expect(keep.mock.lastCall).toEqual([[expect.stringContaining('Leak')]]);
-    });
-  }
 
   test('elements can be selected again after the user has gone back from a screenshot', async () => {
     const view = await showModel(host);
@@ -200,20 +177,6 @@ export async function takeMainRoads(platform: PortablePlatform): Promise<void> {
     }
     await user.press('Cancel');
   });
-
-  // On the Windows desktop, the host's own date picker lies over the field. On Universal Windows, dates are read-only.
-  if (platform === 'ios') {
-    test('a date of a form can be changed', async () => {
-      await showModel(host);
-      await user.select(RED);
-      await user.open('Issues', 'New issue');
-      await user.press('New issue', 'Punch list item');
-      const due = names()[names().indexOf('Due') + 1];
-      await user.press(due, 'Clear');
-      expect(names()).not.toContain(due);
-      await user.press('Done');
-    });
-  }
 
   test("a rule's value can be picked", async () => {
     await showModel(host);

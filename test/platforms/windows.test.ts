@@ -1,3 +1,3 @@
-import { takeMainRoads } from './takeMainRoads';
+import { startTravel, takeMainRoads } from './takeMainRoads';
 
-await takeMainRoads('windows');
+takeMainRoads(await startTravel('windows'));
