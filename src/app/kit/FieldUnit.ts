@@ -1,4 +1,6 @@
 import { VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { readTypedLength } from '../../pyxclientfx/core/typed/readTypedLength';
+import { readTypedNumber } from '../../pyxclientfx/core/typed/readTypedNumber';
 import { measureWidest } from '../../pyxclientfx/text/measureWidest';
 import type { TextField } from '../../pyxclientfx/text/TextField';
 import { TextView } from '../../pyxclientfx/text/TextView';
@@ -9,15 +11,19 @@ const MARGIN = 4;
 
 /** Shows the unit of a number inside its field, at the right end. Add it to the parent after the field. */
 export class FieldUnit extends TextView {
-  constructor(field: TextField) {
+  constructor(private readonly m_field: TextField) {
     super();
-    this.AlignTopToTop(field, INSET);
-    this.AlignBottomToBottom(field, INSET);
-    this.AlignRightToRight(field, INSET);
+    this.AlignTopToTop(m_field, INSET);
+    this.AlignBottomToBottom(m_field, INSET);
+    this.AlignRightToRight(m_field, INSET);
     // A long number ends beside the unit.
-    this.SetBackgroundColor(field.GetBackgroundColor());
+    this.SetBackgroundColor(m_field.GetBackgroundColor());
     this.Configure({
-      text: { size: field.GetTextSize(), padding: [MARGIN, 0, MARGIN, 0], verticalAlignment: VerticalAlignment.Middle },
+      text: {
+        size: m_field.GetTextSize(),
+        padding: [MARGIN, 0, MARGIN, 0],
+        verticalAlignment: VerticalAlignment.Middle,
+      },
     });
     this.SetDisablePointerEvents();
     this.Hide();
@@ -26,6 +32,14 @@ export class FieldUnit extends TextView {
   ShowUnit(unit: string): void {
     this.SetText(unit);
     this.SetWidth(Math.ceil(measureWidest([unit], this.GetTextSize())) + 2 * MARGIN);
-    this.Show();
+    this.FollowText();
+  }
+
+  /** Call this when the field's text changes: a typed length that has a unit, such as `20' 6"`, needs no other. */
+  FollowText(): void {
+    const text = this.m_field.GetText();
+    const hasUnit = Number.isNaN(readTypedNumber(text)) && !Number.isNaN(readTypedLength(text, ''));
+    if (hasUnit || !this.GetText()) this.Hide();
+    else this.Show();
   }
 }

@@ -383,8 +383,11 @@ it("types and shows elevations in the author's unit and coordinates", async () =
   Object.assign(host.engine.model!.facts, { origin: [0, 0, 100], lengthUnit: { symbol: 'mm', metres: 0.001 } });
   await create('Box');
   expect(user.fields().map(({ text }) => text)).toEqual(['101000', '99800']);
+  const shownUnits = () => visibleTexts(host).filter((text) => text === 'mm').length;
+  expect(shownUnits()).toBe(2);
   await retype(0, '100500.5mm');
   expect(shape().size[2]).toBeCloseTo(0.7005, 4);
+  expect(shownUnits()).toBe(1);
 });
 
 it('applies both elevations of a box once they fit together, and until then marks the refused one', async () => {

@@ -50,6 +50,10 @@ export class ClipFrontDialog extends StatusFieldDialog {
     this.SetContentView(content);
     this._AddDistance(content, this._AddSwitch(content));
     const unitView = content.AddView(new FieldUnit(this.m_distanceField));
+    this.m_distanceField.OnChange = () => {
+      unitView?.FollowText();
+      return false;
+    };
     this._AddApplyButton(content);
     this.Lifetime.Add(DismissKeyboard);
     this.Lifetime.Guard(this.m_clip.ReadDistance()).Then((distance) => this._ShowDistance(distance));

@@ -317,6 +317,7 @@ export class QueryItemView extends ContainerView {
   private OnPropertyValueTextChange(): void {
     const { _query: query, propertyValue: field } = this;
     if (query && field instanceof TextField) storeTypedText(query.PropertyValue, field.GetText());
+    this.m_unit?.FollowText();
   }
 
   private OnPropertyValuePointTextChange(): void {
@@ -347,6 +348,7 @@ export class QueryItemView extends ContainerView {
 
   private _ShowValueEditor(isShown: boolean): void {
     for (const view of [this.propertyValue, this.m_unit]) if (view) setShown(view, isShown);
+    if (isShown) this.m_unit?.FollowText();
   }
 
   private _RemoveValueEditor(): void {

@@ -7,6 +7,7 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
+import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { FieldUnit } from '../../kit/FieldUnit';
 import { readToolState, writeToolState } from '../sectionTools';
@@ -54,7 +55,9 @@ export class ElevationField {
     this.input.Configure({ height: FIELD_HEIGHT, background, text: { size, padding: [TEXT_INSET, 0, TEXT_INSET, 0] } });
     this.unit = new FieldUnit(this.input);
     this.input.SetKeyboardType(TextFieldKeyboardType.Decimal);
+    setAccessibleName(this.input, text);
     this.input.OnChange = () => {
+      this.unit.FollowText();
       m_options.onChange();
       return false;
     };
