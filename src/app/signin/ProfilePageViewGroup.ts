@@ -1,5 +1,5 @@
+import { WeftlineSignInHandler } from '../../larkspur/account/WeftlineSignInHandler';
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
-import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { StringTable } from '../../pyxclientfx/core/facade/StringTable';
 import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGI } from '../../pyxclientfx/core/log';
@@ -65,7 +65,7 @@ export class ProfilePageViewGroup extends ViewGroup {
     wait.OnMessage(SIGNED_OUT, () => {
       wait.End();
       if (!this.Lifetime.IsEnded) return;
-      PyxClientFx.AbstractUiState.GetValue<unknown>('VantrelWeftline_SignedIn', '').Then((isSignedIn) => {
+      WeftlineSignInHandler.IsSignedIn((isSignedIn) => {
         if (isSignedIn !== true) clearProject();
       });
     });

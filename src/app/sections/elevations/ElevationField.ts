@@ -63,7 +63,10 @@ export class ElevationField {
     };
   }
 
-  /** The length in metres, or else the number at the beginning of the text, or NaN. */
+  /**
+   * The elevation in metres. Before the unit is known, and for a text that the host will refuse, it is the number at the
+   * beginning of the text, or NaN.
+   */
   get Value(): number {
     const text = this.input.GetText();
     const length = readTypedLength(text, this.m_unit);
