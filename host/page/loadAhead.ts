@@ -23,7 +23,8 @@ export function loadAhead({ engine, evaluator, cloud }: Host): void {
 async function onceSignedIn(session: Session): Promise<void> {
   if (session.user) return;
   await new Promise<void>((resolve) => {
-    const unsubscribe = session.onSignIn(() => {
+    const unsubscribe = session.onChange((isSignedIn) => {
+      if (!isSignedIn) return;
       unsubscribe();
       resolve();
     });

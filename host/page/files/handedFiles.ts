@@ -37,8 +37,9 @@ function openerFor(host: Host): (files: readonly File[]) => void {
   const read = (files: readonly File[]) => {
     lastImport = lastImport.then(() => importWithProgress(host, files, show));
   };
-  host.cloud.session.onSignIn(() => {
-    if (waiting.length > 0) read(waiting);
+  host.cloud.session.onChange((isSignedIn) => {
+    if (!isSignedIn || waiting.length === 0) return;
+    read(waiting);
     waiting = [];
   });
   return async (files) => {

@@ -26,7 +26,7 @@ export class Collaboration {
     readonly host: CloudHost & { readonly cloud: LocalCloud; readonly viewing: Viewing },
     channel: Channel,
   ) {
-    const { bridge, stores } = host;
+    const { bridge } = host;
     this.peers = new Peers(channel, host.clock);
     this.sessions = new Sessions(bridge, this.peers);
     this.files = new FileExchange(bridge, this.sessions);
@@ -38,9 +38,7 @@ export class Collaboration {
       this.#isLoginWanted = true;
       this.#announce();
     });
-    stores.onStateChange((key) => {
-      if (key === 'VantrelWeftline_SignedIn') this.#onSignInChanged();
-    });
+    host.cloud.session.onChange(() => this.#onSignInChanged());
     this.sessions.changed.subscribe(() => this.#announce());
     host.engine.onOpen(() => () => {
       if (this.sessions.isEngaged) bridge.send('Tessivane.Message.Collabration.EndSessionOnProjectClose');

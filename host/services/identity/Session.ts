@@ -56,10 +56,10 @@ export class Session {
     return current?.expiresAt !== undefined && current.expiresAt > this.now() ? current.account : null;
   }
 
-  /** Calls back after each sign-in, until the returned function is called. */
-  onSignIn(callback: () => void): () => void {
+  /** Calls back after each sign-in and sign-out, until the returned function is called. */
+  onChange(callback: (isSignedIn: boolean) => void): () => void {
     return this.host.stores.onStateChange((key, isSignedIn) => {
-      if (key === SIGNED_IN && isSignedIn === true) callback();
+      if (key === SIGNED_IN) callback(isSignedIn === true);
     });
   }
 

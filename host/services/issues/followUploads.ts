@@ -1,6 +1,5 @@
 import { sprintf } from 'sprintf-js';
 import type { Status } from '../../engine/status/Status';
-import type { Stores } from '../../platform/Stores';
 import type { LocalCloud } from '../LocalCloud';
 import type { IssueService } from './IssueService';
 import { issueTexts } from './strings';
@@ -10,11 +9,10 @@ export const UPLOADS_FIELD = 'IssueUploads';
 interface UploadsHost {
   readonly cloud: LocalCloud;
   readonly status: Status;
-  readonly stores: Stores;
 }
 
 /** Tells in the status bar that the device is offline, and how many issues have changes that others cannot see yet. */
-export function followUploads({ cloud, status, stores }: UploadsHost, issues: IssueService): void {
+export function followUploads({ cloud, status }: UploadsHost, issues: IssueService): void {
   const report = async () => {
     const count = await issues.countEdited().catch(() => 0);
     const isOnline = cloud.isOnline();
@@ -26,8 +24,6 @@ export function followUploads({ cloud, status, stores }: UploadsHost, issues: Is
   };
   issues.changed.subscribe(report);
   cloud.connectionChanged.subscribe(report);
-  stores.onStateChange((key) => {
-    if (key === 'VantrelWeftline_SignedIn') void report();
-  });
+  cloud.session.onChange(() => void report());
   void report();
 }

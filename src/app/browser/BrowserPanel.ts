@@ -41,6 +41,8 @@ export abstract class BrowserPanel extends FullHeightWidget {
     this.m_content?.CollapseAllNodes();
   }
 
+  // The app does nothing here, but scripts outside the bundle may replace these hooks.
+
   OpenWidgetStateSelector(): void {}
   public OnSelectionChanged(_message?: unknown): void {}
 

@@ -5,6 +5,7 @@ import { TessivaneOpenBackstageButton } from '../kit/aliases';
 import { TessivaneToolbar } from '../kit/bars/TessivaneToolbar';
 import { TessivaneTextToolButton } from '../kit/buttons/TessivaneTextToolButton';
 import { IsMobile } from '../kit/IsMobile';
+import { OPEN_STAGE } from '../kit/stageIds';
 import { Tessivane } from '../kit/Tessivane';
 import {
   isCurrentQuickStartVersion,
@@ -52,5 +53,5 @@ function createGuideToolbar(): TessivaneToolbar {
 
 function leaveGuide(): void {
   markQuickStartAsShown();
-  getManager().Frontstage('open')?.Open();
+  getManager().Frontstage(OPEN_STAGE)?.Open();
 }

@@ -1,6 +1,7 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { SignOutParams } from '../../yarrowui/signin/account';
+import { OPEN_STAGE } from '../kit/stageIds';
 import { isCurrentQuickStartVersion, readShownQuickStartVersion } from '../shell/quickStartVersion';
 import { findCurrentForm, unfinishedForms } from '../shell/unfinishedForms';
 
@@ -23,7 +24,7 @@ function openInTurn([next, ...others]: readonly string[]): void {
 function openPageAfterSignIn(): void {
   readShownQuickStartVersion(
     (version) => {
-      getManager().Frontstage('open')?.Open();
+      getManager().Frontstage(OPEN_STAGE)?.Open();
       // The popup presents itself over the whole screen, so its container needs no parent.
       if (!isCurrentQuickStartVersion(version)) new ContainerView().LoadViewGroupByName('QsgPopup');
     },

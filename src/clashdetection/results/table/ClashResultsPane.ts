@@ -19,6 +19,7 @@ export class ClashResultsPane extends ResultsPaneBase {
   protected override readonly m_name = 'ClashResultsPane';
   private m_lastSelected?: ResultRecord;
 
+  /** Does nothing, but scripts outside the bundle may replace it. */
   public OnFolderButtonPress(): void {}
 
   /** Covers the pane while the table loads. */
