@@ -13,8 +13,8 @@ road(
 
     await app.page.mouse.click(middle.x, middle.y);
     const selected = await restingPicture(app, whole);
-    await app.page.mouse.click(middle.x, middle.y, { button: 'right' });
-    await app.press('Grey out all but the selection');
+    await app.press('Hide, isolate and recolour');
+    await app.press('Emphasize');
     const isolated = await restingPicture(app, selected);
     await app.picture('display-isolated');
 
