@@ -17,6 +17,8 @@ export function serveViews(bridge: Bridge, viewports: Viewports): void {
       viewports.activeViewChanged.emit();
       bridge.send('Tessivane.Message.OnViewOpened', {});
     } catch (error) {
+      // If no view could be opened at all, the user has been told already.
+      if (!viewports.activeView) throw error;
       // The scripts ignore a refusal of this request.
       const body = `${(error as Error).message}.`;
       bridge.send('Tessivane.Message.AlertDialog', { title: viewTexts.viewCannotBeOpened, body });

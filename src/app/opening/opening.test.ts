@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it, test, vi } from 'vitest';
 import { serveProjectFiles } from '../../../host/engine/cache/serveProjectFiles';
+import { Viewport } from '../../../host/engine/view/Viewport';
 import { cloudProjects } from '../../../host/services/projects/catalog';
 import { openingPages } from '../../../test/features/openingPages';
 import { showModel } from '../../../test/features/showModel';
@@ -251,6 +252,17 @@ describe('the model index page', () => {
     await host.settle();
     expect([sent(ANNOUNCEMENT), sent('Tessivane.Command.OpenView'), isCovered()]).toEqual([[], [], false]);
     expect(host.dialogs.topmost?.message).toContain('could not be opened');
+    host.dialogs.topmost?.press('OK');
+  });
+
+  it('tells the user once that the chosen view cannot be shown', async () => {
+    const [view] = (await openOffice()).m_savedViews!;
+    vi.spyOn(Viewport.prototype, 'show').mockImplementationOnce(() => {
+      throw new Error('Out of memory');
+    });
+    await expect(tap(view.name, 1000)).rejects.toThrow('Out of memory');
+    await host.settle(1000);
+    expect(host.dialogs.shown.map(({ message }) => message)).toEqual([expect.stringContaining('could not be opened')]);
     host.dialogs.topmost?.press('OK');
   });
 
