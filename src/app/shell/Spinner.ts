@@ -64,6 +64,8 @@ export class Spinner extends ContainerView {
     alignEdges(this.spinnerBase, container);
     container.AddView(this.spinnerBase);
     this.spinnerView.SetDimensions(SPINNER_SIZE, SPINNER_SIZE);
+    // It stays in its place between activities, and presses there are for what lies below.
+    this.spinnerView.SetDisablePointerEvents();
     this.spinnerView.Midpoint().Align(container.Midpoint());
     container.AddView(this.spinnerView);
   }
