@@ -206,14 +206,19 @@ test('clearing the cache is confirmed only while a model is open, and reports wh
   expect(sent('ClearKelvraCache')).toHaveLength(2);
 });
 
-test('the settings lead to the list of models when the open one has gone with the cache', async () => {
-  await showModel(host);
-  getManager().Frontstage('settings')!.Open();
-  await host.settle();
-  host.onWork('AppSettings.Message.ClearKelvraCache', () => host.engine.close());
-  await press('Clear Cache', 'OK', 'Close');
-  expect(getManager().Frontstage()?.GetFrontstageId()).toBe('open');
-});
+test.each(['3dModel', 'kelvraIndex'])(
+  'the settings lead from "%s" to the list of models when the open one has gone with the cache',
+  async (stageId) => {
+    await showModel(host);
+    for (const id of [stageId, 'settings']) {
+      getManager().Frontstage(id)!.Open();
+      await host.settle();
+    }
+    host.onWork('AppSettings.Message.ClearKelvraCache', () => host.engine.close());
+    await press('Clear Cache', 'OK', 'Close');
+    expect(getManager().Frontstage()?.GetFrontstageId()).toBe('open');
+  },
+);
 
 test('smart transparency starts on, and sends only the last of quick changes, even after the page is left', async () => {
   TessivaneUi.isBwView = true;

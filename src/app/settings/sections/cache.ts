@@ -12,7 +12,7 @@ import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessi
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import { ConfigureSettingLabelView, type SettingsColumn } from '../../kit/settings/SettingsColumn';
-import { MODEL_STAGE, OPEN_STAGE } from '../../kit/stageIds';
+import { INDEX_STAGE, MODEL_STAGE, OPEN_STAGE } from '../../kit/stageIds';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import type { ShowSettings } from '../ShowSettings';
 import { type SettingsTextKey, SettingsUi } from '../strings';
@@ -96,12 +96,13 @@ function clearCache(): Promise<unknown> {
   return clearing.Catch(() => LOGW('The cache could not be cleared'));
 }
 
-/** If the open model was in the cache, the user gets to the list of models instead of an empty view. */
+/** If the open model was in the cache, the user gets to the list of models instead of what is left of that one. */
 function leaveLostModel(): void {
+  const showsModel = (stageId: string) => stageId === MODEL_STAGE || stageId === INDEX_STAGE;
   sendRequest('Tessivane.Messages.RequestProjectInfo', {}).Catch(() => {
     const stage = getManager().Frontstage();
-    if (stage?.GetFrontstageId() === MODEL_STAGE) getManager().Frontstage(OPEN_STAGE)?.Open();
-    else if (stage instanceof TemporaryStage && stage.PreviousStageIds.includes(MODEL_STAGE))
+    if (stage && showsModel(stage.GetFrontstageId())) getManager().Frontstage(OPEN_STAGE)?.Open();
+    else if (stage instanceof TemporaryStage && stage.PreviousStageIds.some(showsModel))
       stage.PreviousStageId = OPEN_STAGE;
   });
 }
