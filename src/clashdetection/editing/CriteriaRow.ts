@@ -1,4 +1,5 @@
 import { onMenuGesture, showSingleChoice } from '../../app/kit/lists/rowMenu';
+import { describeGroups, QueryGroup, type QueryGroupRecord } from '../../app/search/query/QueryGroup';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { LineBreakMode, VerticalAlignment } from '../../pyxclientfx/core/enums';
@@ -63,6 +64,8 @@ export class CriteriaRow extends ContainerView {
     this.m_search = item.type === 'search' ? item : null;
     this.SetPlatformTargetId(`CriteriaListItem_${name}`);
     this.m_name.SetText(name);
+    // All searches have the same name.
+    this.SetTooltip(item.type === 'search' ? describeSearch(item) : null);
     this.m_icon.SetPath(new ResourcePath(icon));
     this.m_icon.SetIconColor(Theme.listItemForegroundColor);
     this.m_icon.SetPlatformTargetId(icon);
@@ -73,5 +76,15 @@ export class CriteriaRow extends ContainerView {
     const search = this.m_search;
     if (!search || getManager().Frontstage()?.GetFrontstageId() !== EDIT_STAGE_ID) return;
     this.Lifetime.Own(showSingleChoice(this, l10n.Text_Edit, MENU_WIDTH, () => this.m_onEdit(search)));
+  }
+}
+
+/** Returns null for conditions that can't be read, such as those of a damaged job. */
+function describeSearch({ data }: SearchItem): string | null {
+  try {
+    const records: QueryGroupRecord[] = JSON.parse(data);
+    return describeGroups(records.map((record) => new QueryGroup(record))) || null;
+  } catch {
+    return null;
   }
 }

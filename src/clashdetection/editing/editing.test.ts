@@ -392,6 +392,8 @@ describe('a set', () => {
     expect(takeAlerts()).toEqual([l10n.TEXT_ErrorUpdatingJob]);
     await user.press('Add to Set A', 'Update Set A', 'Close');
     expect(rowsOfSetA()).toEqual(['Cubes', 'Search']);
+    // The row's tooltip tells this search from that of the other set.
+    expect(user.offers('All Classes')).toBe(true);
 
     host.input.longPress(user.find('Search'));
     await host.settle();
