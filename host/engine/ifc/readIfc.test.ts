@@ -540,6 +540,7 @@ test('an empty, foreign, cut or blank file is refused with a reason', async () =
 test.each([
   ['A203', 'Bedroom', 'A203 Bedroom'],
   ['A203', 'A203', 'A203'],
+  ['12', '2', '12 2'],
   ['1 - Living room', 'Living room', '1 - Living room'],
   ['A203', 'A203 Bedroom', 'A203 Bedroom'],
   ['1', 'Meeting room 12', '1 Meeting room 12'],

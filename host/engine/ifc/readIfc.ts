@@ -207,8 +207,13 @@ function labelOf({ id, attributes, className, category }: IfcObject): string {
 
 /** Some tools repeat the number of a room in its name, or the name after the number. */
 function joinNames([short, long]: string[]): string {
-  if (short.toLowerCase().includes(long.toLowerCase())) return short;
+  if (wordsOf(short).includes(wordsOf(long))) return short;
   return long.startsWith(`${short} `) ? long : `${short} ${long}`;
+}
+
+/** Returns the words of a name between blanks, so that the room "2" is not found in "12". */
+function wordsOf(name: string): string {
+  return ` ${(name.toLowerCase().match(/[\p{L}\p{N}]+/gu) ?? []).join(' ')} `;
 }
 
 /** The standard's name for the kind of object, as in "Landing" or "Hollowcore", or else the author's. */
