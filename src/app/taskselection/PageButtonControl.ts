@@ -3,6 +3,7 @@ import { ButtonState, Corners, Cursor, FontWeight } from '../../pyxclientfx/core
 import { IconView } from '../../pyxclientfx/images/IconView';
 import { ImageView } from '../../pyxclientfx/images/ImageView';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
+import { shrinkWhereCut } from '../../pyxclientfx/text/shrinkWhereCut';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../pyxclientfx/views/View';
@@ -96,7 +97,7 @@ export class PageButtonControl extends Button {
     line.SetIsMultiline(false);
     line.AlignLeftToLeft(this, 2 * SmallMargin + PageButtonIconSize);
     line.AlignRightToRight(this, 2 * MediumMargin);
-    line.SetAutoFontScaling(true);
+    shrinkWhereCut(line);
     return line;
   }
 

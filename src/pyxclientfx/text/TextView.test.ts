@@ -14,6 +14,7 @@ import {
 import { shared } from '../core/shared';
 import { ColorScheme } from '../theming/ColorScheme';
 import { PlatformTextStyles } from '../theming/platformStyles';
+import { shrinkWhereCut } from './shrinkWhereCut';
 import { TextView } from './TextView';
 
 let host: Host;
@@ -187,6 +188,17 @@ describe('measuring', () => {
     expect(native().adjustedSize).toBe(19.75);
     label.SetAutoFontScaling(false);
     expect(native().adjustedSize).toBeNull();
+  });
+
+  it('shrinks a text only where it would be cut off', () => {
+    label.SetTextSize(20);
+    label.SetText('x'.repeat(10));
+    label.SetWidth(100);
+    shrinkWhereCut(label);
+    expect(native().adjustedSize).toBeNull();
+    label.SetWidth(99);
+    host.run();
+    expect(native().adjustedSize).toBeCloseTo(19.8, 1);
   });
 
   it('gives a view the size of its text', () => {

@@ -375,7 +375,8 @@ export class TextView extends View {
     PlatformViewProxy.SetAdjustedTextSize(this, size);
   }
 
-  private _PlatformMeasureStringAdjustment(): number {
+  /** The width that stays free beside a text that may shrink. */
+  _PlatformMeasureStringAdjustment(): number {
     return WIDTH_ADJUSTMENT;
   }
 

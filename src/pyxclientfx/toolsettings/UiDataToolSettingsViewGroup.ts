@@ -17,7 +17,6 @@ import type { ToolSettingsColumn, ToolSettingsLayout, ToolSettingsRow } from './
 const CHECK_BOX = 'QxCheckBoxControl';
 const PICKERS = new Map(Object.entries({ QxIntPicker, QxLongPicker, QxStringPicker }));
 const PICKER_BACKGROUND = 0xffffffff;
-const MOST_VISIBLE_CHOICES = 6;
 /** A layout with this many columns has a check box at the start of its rows. */
 const COLUMNS_WITH_CHECK_BOX = 3;
 /** Labels are measured at a larger size than they are shown in, which leaves room beside them. */
@@ -129,7 +128,6 @@ function createEditor(instanceName: string, column: ToolSettingsColumn): View | 
     const picker = new Picker(instanceName, controlData);
     picker.SetBackgroundColor(PICKER_BACKGROUND);
     picker.SetOptionHeight(PropertyPaneRowHeight);
-    picker.SetVisibleOptionRowsCount(MOST_VISIBLE_CHOICES);
     return picker;
   }
   if (itemType !== 'QxStringInput' && itemType !== 'QxDoubleInputView') return null;
@@ -145,7 +143,8 @@ function createLabel(row: Row, editor: View): TextView {
   const isBesideCheckBox = row.editor.itemType === CHECK_BOX;
   const label = new TextView();
   label.SetText(row.label);
-  if (isBesideCheckBox) label.SetAutoFontScaling(true);
+  // Beside a check box, a label that is too long for the row takes another line.
+  if (isBesideCheckBox) label.SetIsMultiline(true);
   else label.GetWidthFromPlatformTarget();
   label.GetHeightFromPlatformTarget();
   label.SetTextAlignment(isBesideCheckBox ? HorizontalAlignment.Left : HorizontalAlignment.Right);

@@ -57,10 +57,13 @@ describe('the settings strip', () => {
     expect(frameOf(group.GetViewForProperty('S', 'locked')!)).toEqual([8, 16, 24, 24]);
   });
 
-  test('a long label of a check box ends within the settings', async () => {
-    await load([row(1, 'QxCheckBoxControl', 'on'.repeat(100))]);
-    const [left, , width] = frameOf(findViews(TextView, container)[0]);
+  test('the label of a check box has the usual size, and takes another line before it leaves the settings', async () => {
+    await load([row(1, 'QxCheckBoxControl', 'on'), row(0, 'QxCheckBoxControl', 'on '.repeat(100))]);
+    const [short, long] = findViews(TextView, container);
+    const [left, , width] = frameOf(long);
     expect(left + width).toBeLessThanOrEqual(container.GetWidth());
+    expect(short.GetHeight()).toBe(new TextView().Measure(0, 0).height);
+    expect(long.GetHeight()).toBeGreaterThan(short.GetHeight());
   });
 
   test('a press on the label of a check box switches the box', async () => {

@@ -1,5 +1,6 @@
 import { Button, type PressedHandler } from '../../pyxclientfx/controls/buttons/Button';
 import { HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { shrinkWhereCut } from '../../pyxclientfx/text/shrinkWhereCut';
 import type { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { paintState, type StateColors } from './stateColors';
@@ -47,7 +48,7 @@ export class BasicTextButtonBase extends Button {
     label.SetTextAlignment(HorizontalAlignment.Center);
     label.SetTextVerticalAlignment(VerticalAlignment.Middle);
     label.SetTextColor(ColorScheme.Current.BasicTextButtonText);
-    label.SetAutoFontScaling(true);
+    shrinkWhereCut(label);
   }
 }
 

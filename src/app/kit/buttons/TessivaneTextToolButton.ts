@@ -1,4 +1,3 @@
-import { HorizontalAlignment } from '../../../pyxclientfx/core/enums';
 import {
   type TextToolButtonArguments,
   TextToolButtonBase,
@@ -29,7 +28,5 @@ export class TessivaneTextToolButton extends TextToolButtonBase {
     if (!uiContext().IsAndroidPlatform()) return;
     this.UnsetGetWidthFromPlatformTarget();
     this.SetWidth(ANDROID_WIDTH);
-    // A short label ends where the label of a button as wide as its text would.
-    this.GetLabelView()?.SetTextAlignment(HorizontalAlignment.Right);
   }
 }

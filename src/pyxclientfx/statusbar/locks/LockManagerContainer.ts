@@ -11,6 +11,7 @@ import { LockButtonsContainer } from './LockButtonsContainer';
 import { LockManagerDialog } from './LockManagerDialog';
 import type { ButtonEntry } from './messages';
 import { onReply } from './propertyButtons';
+import { lockStrings } from './strings';
 
 const DEFAULT_MAX_LOCKS_IN_FOOTER = 5;
 
@@ -94,9 +95,11 @@ export class LockManagerContainer extends StatusField {
     button.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
     button.SetTooltip(this.m_toolTip);
     button.SetWidth(StatusBarIconSize + VerySmallMargin);
-    button.OnPressed(() =>
-      new LockManagerDialog(this.m_dialogTitle, this.m_lockInstanceName, this.m_lockProperties).ShowAboveField(this),
-    );
+    button.OnPressed(() => {
+      // The host may have no title, or not have delivered it yet.
+      const title = this.m_dialogTitle ?? lockStrings.Texts.TITLE_Locks;
+      new LockManagerDialog(title, this.m_lockInstanceName, this.m_lockProperties).ShowAboveField(this);
+    });
     this.m_lockManagerButton = this.AddView(button);
     this.SetWidth(button.GetWidth());
   }

@@ -8,7 +8,7 @@ export class LockManagerDialog extends StatusFieldDialog {
   static readonly MESSAGE_SyncValues = 'PyxClientFx.Locks.SyncValues';
   public static readonly MESSAGE_QueryLockValues = 'PyxClientFx.Locks.QueryValues';
 
-  constructor(title: string | undefined, instanceName: string, entries: ButtonEntry[]) {
+  constructor(title: string, instanceName: string, entries: ButtonEntry[]) {
     super(title);
     this.SetContentView(new LockButtonsContainer(instanceName, entries, true));
   }

@@ -4,6 +4,8 @@ import { ColorScheme } from '../../theming/ColorScheme';
 import { type QxButtonArguments, QxIconButton } from './QxIconButton';
 
 const BUTTON_TYPE = 'QxLockableToggleButton';
+/** The accent colour, dark enough for the background of a locked button. */
+const LOCKED_ACTIVE_COLOR = 0x2c6008ff;
 
 /** A toggle that a long press asks the host to lock. The lock shows only when the host's value comes back. */
 export class QxLockableToggleButton extends QxIconButton {
@@ -38,9 +40,10 @@ export class QxLockableToggleButton extends QxIconButton {
     super._ApplyColors(state);
   }
 
-  /** The colours of the other states cannot be read on the background of a locked button. */
+  /** The colours of other buttons cannot be read on the background of a locked one. */
   protected override _GetColor(state: ButtonState): PackedColor | null {
     const color = super._GetColor(state);
-    return color !== null && this.m_locked ? ColorScheme.Current.StatusBarButtonBackgroundColor_Normal : color;
+    if (color === null || !this.m_locked) return color;
+    return this.IsActive() ? LOCKED_ACTIVE_COLOR : ColorScheme.Current.StatusBarButtonBackgroundColor_Normal;
   }
 }

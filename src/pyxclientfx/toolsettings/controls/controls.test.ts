@@ -154,6 +154,15 @@ describe('buttons', () => {
     ]);
     expect(choice.m_activeButtonStripe.GetBackgroundColor()).toBe(ActionButtonActiveStateIconColor);
   });
+
+  test('a locked toggle shows whether it is on', () => {
+    const lock = add(new QxLockableToggleButton(...args));
+    const colors = [false, true].map((Value) => {
+      lock.SetInternalValue({ Locked: true, Value });
+      return lock.GetIconView()!.GetColor();
+    });
+    expect(colors[0]).not.toBe(colors[1]);
+  });
 });
 
 test('a dotted path yields null for a missing or falsy member', () => {
