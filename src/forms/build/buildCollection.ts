@@ -8,7 +8,7 @@ import type { FormBuilder } from '../FormBuilder';
 const LIST_WIDTH = 250;
 /** The list leaves most of a narrow screen to the form. */
 const LARGEST_LIST_SHARE = 0.3;
-const NARROW_PARENT = 600;
+const NARROW_PARENT = 450;
 const SELECTED_BACKGROUND = 0x0087dbff;
 
 /** Lists a collection's forms at one side of the parent, and asks for the first. Forms are built in the rest. */

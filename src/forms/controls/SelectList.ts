@@ -19,8 +19,6 @@ const MIN_OPTIONS_FOR_TYPING = 20;
 const OPTION = { unmeasuredHeight: 40, spacing: 10, padding: 5 };
 const MAX_SCROLL_VIEW_DEPTH = 6;
 const DELAY = { open: 50, measure: 5, close: 2 };
-/** The text input itself lies 2 within the box. */
-const TEXT_PADDING = 3;
 
 export interface SelectOption {
   /** What is sent for the binding. */
@@ -58,9 +56,6 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
     });
     this.SetBorderWidth(BORDER.width);
     this.SetBorderColor(BORDER.color);
-    // In a form, the box and its text are in line with those of the text fields.
-    this.SetCornerRadius(0);
-    this.m_textInput.SetTextPadding(TEXT_PADDING, 0, 0, 0);
     this.SetMaxVisibleOptions(this.visibileOptionRows);
     this.m_textInput.OnPressGesture = () => this._Open(true);
     this._AllowTyping(false);
@@ -208,8 +203,6 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
     const label = new TextView();
     label.GetHeightFromPlatformTarget();
     label.SetTextPadding(OPTION.padding, 0, OPTION.padding, 0);
-    const textSize = this.m_textInput.GetTextSize();
-    if (textSize) label.SetTextSize(textSize);
     label.Lifetime.Delay(DELAY.measure, () => {
       this.optionHeight = label.GetHeight();
     });

@@ -1,8 +1,6 @@
 import { Borders, FontStyle, FontWeight, HorizontalAlignment } from '../../pyxclientfx/core/enums';
 import { LOGW } from '../../pyxclientfx/core/log';
 import { TextView } from '../../pyxclientfx/text/TextView';
-import type { View } from '../../pyxclientfx/views/View';
-import { YarrowUiFilterDropDown } from '../../yarrowui/inputs/YarrowUiFilterDropDown';
 import { Button } from '../controls/Button';
 import type { FormColor, FormRecord, Style, StyleGroup } from '../definitions';
 import { isSet, readNumber } from '../values';
@@ -54,13 +52,8 @@ export function applyStyle(view: PlacedView, style: Style): void {
   view.SetBorderWidth(readNumber(style.BorderWidth) ?? 0, (readNumber(style.BorderSide) || Borders.All) & Borders.All);
   if (style.FontFamily) LOGW('FontFamily is not supported');
   if (isSet(style.IsUnderlined)) LOGW('Underline is not supported');
-  const text = textViewOf(view);
+  const text = view instanceof Button ? view.GetLabelView() : view;
   if (text instanceof TextView) applyTextStyle(text, style);
-}
-
-function textViewOf(view: PlacedView): View | null {
-  if (view instanceof Button) return view.GetLabelView();
-  return view instanceof YarrowUiFilterDropDown ? view.m_textInput : view;
 }
 
 function applyTextStyle(text: TextView, style: Style): void {

@@ -24,8 +24,6 @@ const BrowserTreeViewMessages = {
   NodeCheckboxChecked: 'Yarrow.Messages.BrowserTreeView.NodeCheckboxChecked',
 } as const;
 
-const LABEL_END_MARGIN = 16;
-
 /** A rules-driven tree whose check boxes switch whole subtrees on and off, loaded or not. */
 export class BrowserTreeView extends RulesDrivenTreeView {
   readonly SubhierachyIsolation: _SubhierachyIsolation = new _SubhierachyIsolation(this);
@@ -39,7 +37,6 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   constructor(rulesetId: string, enableUnifiedSelection = true) {
     super(rulesetId, enableUnifiedSelection);
     this.SetSelectionMode(SelectionMode.UserSingle);
-    this.LabelEndMargin = LABEL_END_MARGIN;
   }
 
   public static GetINavFor(item: TreeNodeItem | null | undefined): INavNode | undefined {

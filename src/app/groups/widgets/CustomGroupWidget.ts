@@ -158,7 +158,6 @@ export class CustomGroupWidget extends FullHeightWidget {
   SetupTree(tree: RulesDrivenTreeView): void {
     if (this.m_treeView) this.RemoveView(this.m_treeView);
     this.m_treeView = tree;
-    tree.LabelEndMargin = LayoutScheme.Current.MediumMargin;
     const inset = LayoutScheme.Current.SmallMargin;
     tree.AlignTopToBottom(this.m_toolbar, inset);
     tree.AlignLeftToLeft(this, inset);

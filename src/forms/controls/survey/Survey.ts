@@ -36,7 +36,7 @@ type AnswerMap = Map<string, SurveyAnswer>;
 export class Survey extends formControlClass(ExpandableListView, 'Survey') {
   private static readonly HeaderStyle: Style = {
     BackgroundColor: 0x696969ff,
-    FontColor: 0xffffffff,
+    FontColor: 0x000000ff,
     FontSize: 20,
     IsBold: true,
   };
