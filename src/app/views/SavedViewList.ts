@@ -158,6 +158,8 @@ export class SavedViewList<Tile extends SavedViewTile> {
     button.SetLabel(savedViewStrings.Texts.LABEL_ApplyCameraOnly);
     this.m_look.styleText(button.GetLabelView()!);
     button.GetWidthFromPlatformTarget();
+    // Otherwise, the check box would take the size of the picture's file.
+    button.GetIconView()!.OnPathSetSuccess = () => {};
     button.OnPressed(() => this.OnCameraOnlyButtonPress());
     const showStored = (isOn: unknown) => {
       if (isOn && !this.m_hasToggled) this._SetCameraOnly(true);
