@@ -5,7 +5,7 @@ import type { View } from '../../pyxclientfx/views/View';
 const BUTTON_HEIGHT = 44;
 const BOTTOM_INSET = 10;
 /** What a button needs beside its text. */
-const LABEL_MARGINS = 24;
+const LABEL_MARGINS = 8;
 
 /**
  * Adds buttons along the bottom of a dialog, `gap` apart and `sideInset` from both of its edges. They are equally wide if

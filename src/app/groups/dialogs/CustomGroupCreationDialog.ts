@@ -28,10 +28,10 @@ export class CustomGroupCreationDialog extends BaseDialog {
   constructor(readonly m_callback: (type: GroupType, name: string) => void) {
     super(groupStrings.Texts.DIALOG_TITLE_NewUDG);
     const { FSTAB_LABEL_NAME, LABEL_Manual, LABEL_Generated } = groupStrings.Texts;
-    const { SmallMargin, MediumMargin } = LayoutScheme.Current;
+    const { VerySmallMargin, SmallMargin, MediumMargin } = LayoutScheme.Current;
     const layout = {
       height: bodySize() + 2 * SmallMargin,
-      top: SmallMargin,
+      top: VerySmallMargin,
       gap: MediumMargin,
       right: SmallMargin,
     };
