@@ -1,6 +1,7 @@
 import { sendToUiThread } from '../../pyxclientfx/core/bridge/send';
 import { type PackedColor, packColor } from '../../pyxclientfx/core/colors';
 import { Exception } from '../../pyxclientfx/core/Exception';
+import { PlatformViewProxy } from '../../pyxclientfx/core/platform/PlatformViewProxy';
 import type { GridView } from '../../pyxclientfx/lists/GridView';
 import type { SectionListView } from '../../pyxclientfx/lists/SectionListView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -309,7 +310,7 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     for (const view of this._GetBothViews()) view.SetBackgroundColor(packColor(...color));
   }
 
-  /** A given inset moves only this view's own edge; on that side the item views reach the container's edge. */
+  /** A given inset moves only this view's own edge. On that side the item views reach beyond it, to the container's. */
   override FitInView(
     container?: ContainerView | null,
     left?: number,
@@ -320,6 +321,7 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     if (!container) return;
     super.FitInView(container, left, top, right, bottom);
     const given = [left, top, right, bottom];
+    if (given.some(Boolean)) PlatformViewProxy.SetClipChildren(this, false);
     const unlessGiven = (margin: number, side: number) => (given[side] === undefined ? margin : 0);
     this.m_gridView?.FitInView(container, ...this.m_gridMargins.map(unlessGiven));
     this.m_listView?.FitInView(container, ...this.m_listMargins.map(unlessGiven));

@@ -27,9 +27,7 @@ import { SearchStrip } from './SearchStrip';
 
 const DEFAULT_TITLE = 'Browse';
 const TEST_DRIVE_SAMPLE = 'Process Plant';
-const PHONE_COLUMN_WIDTH = { upright: 150, onItsSide: 200 };
-/** Narrow tiles need the extra height for an icon above their texts. */
-const TILE_ASPECT = { narrow: 1, other: 0.75 };
+const PHONE_COLUMN_WIDTH = 200;
 const defaults = YarrowUiProjectPicker.prototype;
 
 /** Lists the models of one source: the device, a desktop folder, the samples, or a folder of a repository. */
@@ -80,7 +78,7 @@ export class BrowseViewGroup extends ModelPage {
     this.m_panes.bottom.AlignTopToBottom(this.m_panes.toolbarBottom);
     // Keyboard and screen reader users then reach the strip before the list.
     this.m_panes.bottom.BringToFront();
-    followNarrowness(this.m_toolbar, container, (isNarrow) => this._Arrange(isNarrow));
+    followNarrowness(this.m_toolbar, container, (isNarrow) => this.m_panes.toolbarBottom.Arrange(isNarrow));
     this.m_repositoryBrowser?.UpdateKsvShortcutPathPane();
     this.LoadFavorites(this.IsBrowsingKsvProject() ? 'cacheItemId' : 'path');
   }
@@ -201,14 +199,6 @@ export class BrowseViewGroup extends ModelPage {
   public readonly IsKsvNavigationItemKelvra = IsKsvNavigationItemKelvra;
   public readonly BytesFromSizeString = BytesFromSizeString;
 
-  private _Arrange(isNarrow: boolean): void {
-    this.m_panes.toolbarBottom.Arrange(isNarrow);
-    if (!DeviceIsPhone()) return;
-    this.m_picker.SetMinColumnWidth(isNarrow ? PHONE_COLUMN_WIDTH.upright : PHONE_COLUMN_WIDTH.onItsSide);
-    this.m_picker.SetThumbnailAspect(isNarrow ? TILE_ASPECT.narrow : TILE_ASPECT.other);
-    this.m_picker.OnLayoutChanged();
-  }
-
   private _CreatePicker(): YarrowUiProjectPicker {
     const margin = smallMargin();
     const picker = new YarrowUiProjectPicker('Browse', ThumbnailTileMode.Tile, [margin, 0, margin, 0]);
@@ -218,6 +208,7 @@ export class BrowseViewGroup extends ModelPage {
     picker.m_gridView?.SetBottomPadding(margin);
     picker.SetGridBackgroundColor(TRANSPARENT);
     picker.SetListBackgroundColor(ColorScheme.Current.BackgroundColor);
+    if (DeviceIsPhone()) picker.SetMinColumnWidth(PHONE_COLUMN_WIDTH);
     picker.SetDeleteEnabled(this.m_deleteEnabled);
     if (this.m_desktopFolderPath) picker.SetSrcDir(this.m_desktopFolderPath);
     picker.SetEmptySearchTitle(l10n.LABEL_NoSearchResults);

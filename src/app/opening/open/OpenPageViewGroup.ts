@@ -179,8 +179,7 @@ export class OpenPageViewGroup extends ModelPage {
     const pane = new ContainerView();
     container.AddView(pane);
     pane.RightBottomCorner().Align(container.RightBottomCorner());
-    // The picker has its own right margin. With a second one here, it would cut off its last column of tiles.
-    this.m_picker.FitInView(pane);
+    this.m_picker.FitInView(pane, 0, 0, smallMargin(), 0);
     return pane;
   }
 
