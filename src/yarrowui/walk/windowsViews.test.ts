@@ -34,6 +34,12 @@ describe('the drawn elevation gauge', () => {
     expect(markers.map((marker) => marker.GetTopInset())).toEqual(tops.map((top) => expect.closeTo(top)));
     expect([m_maxText, m_midText, m_minText, m_currentText].map(({ text }) => text.GetText())).toEqual(labels);
   });
+
+  test('has no shadows on Universal Windows', () => {
+    pretendPlatform('UniversalWindows');
+    const { m_maxText, m_alternateText } = showGauge(1, 5);
+    expect([m_maxText.shadow.IsVisible(), m_alternateText.shadow.IsVisible()]).toEqual([false, false]);
+  });
 });
 
 describe('the walk tool settings', () => {

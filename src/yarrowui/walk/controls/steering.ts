@@ -16,11 +16,15 @@ export class Joystick extends JoystickBase {
     super(RULES, callback, knobImagePath);
   }
 
-  /** Resizes the pad. The knob rests in its middle, where a pointer reports zero, and keeps its range. */
-  SetPadSize(side: number): void {
+  /**
+   * Resizes the pad. `buttonRoom` is what a button in its bottom right corner adds to the side. The knob keeps its range
+   * around the middle of the rest.
+   */
+  SetPadSize(side: number, buttonRoom = 0): void {
     this.SetDimensions(side, side);
-    this.knob?.SetXTranslation((side - this.dimensions) / 2);
-    this.knob?.SetYTranslation((side - this.dimensions) / 2);
+    const shift = (side - buttonRoom - this.dimensions) / 2;
+    this.knob?.SetXTranslation(shift);
+    this.knob?.SetYTranslation(shift);
   }
 }
 

@@ -39,10 +39,11 @@ const GAUGE = 'M2 2h10v196H2M2 100h10';
 
 export const icons: IconSet = {
   joystick_boundary: square(175, `<circle cx="87.5" cy="87.5" r="86" ${PAD}/>${arrows(87.5)}`),
-  // The bottom right corner is filled out for the gyroscope button.
+  // The same pad, with room for the gyroscope button beside its bottom right corner.
   joystick_boundary_bottom_right_button: square(
     196,
-    `<path d="M98 195a97 97 0 1 1 97-97v71a26 26 0 0 1-26 26z" ${PAD}/>${arrows(98)}`,
+    `<path d="M87.5 173.5a86 86 0 1 1 86-86c0 24 21.5 24 21.5 50v31.5a26 26 0 0 1-26 26h-31.5c-26 0-26-21.5-50-21.5z" ${PAD}/>
+      ${arrows(87.5)}`,
   ),
   joystick_knob: knob(),
   joystick_knob_walk: knob(Footprints),
