@@ -22,7 +22,7 @@ export function findIcon(resourceName: string): IconFile | null {
   const known = files.get(resourceName);
   if (known) return known;
   const { name, size } = parse(resourceName);
-  const icon = icons.get(name);
+  const icon = icons.get(`${name}_${size}`) ?? icons.get(name);
   if (!icon) return null;
   const file = Array.isArray(icon) ? toIconFile(icon, size) : toFile(icon);
   files.set(resourceName, file);

@@ -16,7 +16,8 @@ const PRESETS = [0xffffffff, 0xd3d3d3ff, 0xa9a9a9ff, 0x030303ff, 0xfff2ccff, 0xe
 const BORDER = { width: 2, color: 0x000000ff };
 const BACKGROUND = 0xdce0e3ff;
 const STRIP_WIDTH = 21;
-const ARROW_SIZE = 16;
+/** The right part of the arrow's image is empty, and lies outside the swatch. */
+const ARROW = { width: 26, height: 10, overhang: 10 };
 
 /** A swatch of the current colour that opens a panel of preset colours. The panel lies in the screen's container. */
 export class PresetDropDown extends ContainerView {
@@ -87,8 +88,8 @@ export class PresetDropDown extends ContainerView {
 
     const arrow = new ImageView();
     arrow.SetPath(arrowPath);
-    arrow.SetDimensions(ARROW_SIZE, ARROW_SIZE);
-    arrow.Midpoint().Align(strip.Midpoint());
+    arrow.SetDimensions(ARROW.width, ARROW.height);
+    arrow.RightEdgeMidpoint().Align(this.RightEdgeMidpoint(), -ARROW.overhang);
     this.AddView(arrow);
 
     const openButton = new Button();

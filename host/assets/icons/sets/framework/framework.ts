@@ -48,7 +48,9 @@ export const icons: IconSet = {
   chevron_left: ChevronLeft,
   chevron_right: ChevronRight,
   chevron_up: ChevronUp,
-  dropdownarrow_light: [['path', { d: 'M2 7h20L12 19z', fill: '#3c4650' }]],
+  // The scripts place this one by its left part, and let the empty right part reach beyond its control.
+  dropdownarrow_light: { width: 26, height: 10, content: '<path d="M1 2h9L5.5 8z" fill="#3c4650"/>' },
+  dropdownarrow_light_8: [['path', { d: 'M2 7h20L12 19z', fill: '#3c4650' }]],
   expand_box_minus: SquareMinus,
   expand_box_plus: SquarePlus,
   filter: Funnel,
