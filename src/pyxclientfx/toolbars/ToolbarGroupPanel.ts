@@ -23,6 +23,7 @@ const { Dark, Light } = PlatformColors.Text;
 
 /** Makes the arrow look centred in its round button. */
 const BACK_ICON_SHIFT = { x: -0.55, y: -0.25 };
+const STATUS_BAR_HEIGHT = 40;
 
 /**
  * The floating panel that lists a group's items under its title. It keeps the groups that the user has stepped through,
@@ -49,9 +50,8 @@ export class ToolbarGroupPanel extends ContainerView {
     this._AddGrid();
     this.SetBackgroundColor(PlatformColors.Background._5);
     this.SetCornerRadius(LayoutScheme.Current.Toolbar.CornerRadius);
-    // On a low screen the panel overlaps the status bar, which has the same colour.
     this.SetBorderColor(PlatformColors.Background._4);
-    this.SetBorderWidth(LayoutScheme.Current.Toolbar.BorderWidth);
+    this.RequestLayoutChangedCallback();
   }
 
   /** How many groups are open; 0 while the panel is closed. */
@@ -191,6 +191,13 @@ export class ToolbarGroupPanel extends ContainerView {
     if (columns === 0) return;
     const contentWidth = width + 2 * LayoutScheme.Current.Toolbar.GroupPanelTitleSideMargin;
     this.ResizeViewGrid((contentWidth - grid.GetHorizontalSpacing() * (columns - 1)) / columns, grid.GetRowHeight());
+  }
+
+  /** On a low screen the panel overlaps the status bar. That has the same colour, so there the panel has a border. */
+  override OnLayoutChanged(_left: number, _top: number, _width: number, height: number): void {
+    const statusBarTop = (screenOf(this)?.GetHeight() ?? 0) - STATUS_BAR_HEIGHT;
+    const isOverStatusBar = this.GetYPosition() + height > statusBarTop;
+    this.SetBorderWidth(isOverStatusBar ? LayoutScheme.Current.Toolbar.BorderWidth : 0);
   }
 
   override _OnHide(): void {
