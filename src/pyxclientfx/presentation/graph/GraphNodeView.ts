@@ -11,8 +11,6 @@ export const LINE_COLOR = 0x000000ff;
 export const LINE_WIDTH = 1;
 const SELECTED_COLOR = 0x0000ffff;
 const SELECTED_WIDTH = 2;
-/** Keeps the label clear of the border. */
-const LABEL_INSET = 4;
 
 /** The box of one node in a graph. */
 export class GraphNodeView extends ContainerView {
@@ -34,9 +32,10 @@ export class GraphNodeView extends ContainerView {
     const label = new TextView();
     label.SetIsMultiline(true);
     label.SetText(m_node.displayLabel);
-    label.SetDimensions(w - 2 * LABEL_INSET, h - 2 * LABEL_INSET);
-    label.AlignLeftToLeft(this, LABEL_INSET);
-    label.AlignTopToTop(this, LABEL_INSET);
+    // The border would cross letters in the very corner.
+    label.SetDimensions(w - 2 * SELECTED_WIDTH, h - 2 * SELECTED_WIDTH);
+    label.AlignLeftToLeft(this, SELECTED_WIDTH);
+    label.AlignTopToTop(this, SELECTED_WIDTH);
     label.SetDisablePointerEvents();
     this.AddView(label);
   }

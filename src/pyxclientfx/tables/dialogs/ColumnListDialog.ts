@@ -13,7 +13,7 @@ import { createDialogButton } from './createDialogButton';
 const BAR_HEIGHT = 40;
 const BAR_INSET = 5;
 const BUTTON_GAP = 10;
-/** At both ends of a button's text. */
+/** At both ends of a text that needs a wider button. */
 const LABEL_INSET = 6;
 /** In button widths and button heights. */
 const MINIMUM_SIZE = { width: 3.5, height: 3 };
@@ -78,8 +78,8 @@ function createButton(labelKey: string, onPressed: () => void): Button {
   );
   fetchTextFor(button, CONTROL_STRINGS, labelKey, (text = '') => {
     button.SetLabel(text);
-    const needed = Math.ceil(button.GetLabelView()!.Measure(0, 0).width) + 2 * LABEL_INSET;
-    button.SetWidth(Math.max(sizes.TablePopupListViewButtonWidth, needed));
+    const textWidth = Math.ceil(button.GetLabelView()!.Measure(0, 0).width);
+    if (textWidth > sizes.TablePopupListViewButtonWidth) button.SetWidth(textWidth + 2 * LABEL_INSET);
   });
   return button;
 }

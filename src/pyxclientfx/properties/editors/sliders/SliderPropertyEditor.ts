@@ -12,9 +12,11 @@ import { PropertyEditor, type PropertyEditorHost } from '../PropertyEditor';
 
 const DEFAULT_RANGE = { min: 0, max: 100 };
 const LABEL = { width: 30, height: 13 };
-/** How far the slider lies below the middle, to leave room for the value above its track, and that below the border. */
-const TRACK_SHIFT = 2;
-/** How far the value's label lies from the middle of the track, so that a thumb in the middle does not touch it. */
+/** Keeps the value, which stands above the track, clear of the border. */
+const VALUE_TOP_INSET = 2;
+/** In a lower editor the track would cross the value, so it lies that much below the middle. */
+const LOW_EDITOR = { height: 30, trackShift: 2 };
+/** A thumb that is nearer to the middle of the track than this would cover the value, which then moves as far aside. */
 const VALUE_SHIFT = 26;
 
 /** Edits a whole number within the record's range. The record follows the thumb, and the release commits. */
@@ -24,6 +26,8 @@ export class SliderPropertyEditor extends PropertyEditor {
   /** The value as it is shown. The slider's position counts from the minimum. */
   protected m_current = DEFAULT_RANGE.min;
   protected m_selectionLabel: TextView | null = null;
+  /** The slider below that label. */
+  private m_labelledSlider: SliderControl | null = null;
 
   /** Commits the value that an editor's slider shows. */
   static handleCommit(
@@ -100,10 +104,11 @@ export class SliderPropertyEditor extends PropertyEditor {
     this._KeepValueClearOfThumb();
   }
 
-  /** The thumb is almost as high as the editor, so the value is shown over the other half of the track. */
   private _KeepValueClearOfThumb(): void {
-    const isInLowerHalf = this.m_current <= (this.m_min + this.m_max) / 2;
-    this.m_selectionLabel?.SetXTranslation(isInLowerHalf ? VALUE_SHIFT : -VALUE_SHIFT);
+    const share = this.ComputeCurrentInternal() / Math.max(1, this.m_max - this.m_min);
+    const fromMiddle = (share - 0.5) * (this.m_labelledSlider?.GetWidth() ?? 0);
+    const shift = fromMiddle > 0 ? -VALUE_SHIFT : VALUE_SHIFT;
+    this.m_selectionLabel?.SetXTranslation(Math.abs(fromMiddle) < VALUE_SHIFT ? shift : 0);
   }
 
   /** Adds the three labels to the slider's holder, and places the slider between the minimum and the maximum. */
@@ -111,13 +116,18 @@ export class SliderPropertyEditor extends PropertyEditor {
     const selection = this.MakeSelectionLabel(record.Value);
     const min = this.MakeMinLabel(this.m_min);
     const max = this.MakeMaxLabel(this.m_max);
-    selection.TopEdgeMidpoint().Align(holder.TopEdgeMidpoint(), TRACK_SHIFT);
+    selection.TopEdgeMidpoint().Align(holder.TopEdgeMidpoint(), VALUE_TOP_INSET);
     min.LeftEdgeMidpoint().Align(holder.LeftEdgeMidpoint());
     max.RightEdgeMidpoint().Align(holder.RightEdgeMidpoint());
     slider.LeftEdgeMidpoint().Align(min.RightEdgeMidpoint());
     slider.RightEdgeMidpoint().Align(max.LeftEdgeMidpoint());
-    for (const view of [min, max, slider]) view.SetYTranslation(TRACK_SHIFT);
+    if (LayoutScheme.Current.PropertyGridValueHeight < LOW_EDITOR.height) {
+      for (const view of [min, max, slider]) view.SetYTranslation(LOW_EDITOR.trackShift);
+    }
     this.m_selectionLabel = selection;
+    this.m_labelledSlider = slider;
+    slider.OnLayoutChanged = () => this._KeepValueClearOfThumb();
+    slider.RequestLayoutChangedCallback();
     this._KeepValueClearOfThumb();
     for (const label of [selection, min, max]) holder.AddView(label);
   }
