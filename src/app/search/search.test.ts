@@ -189,9 +189,12 @@ test('a long description shows all its lines, and leaves room for the hits', asy
   widget().SetQueryDescription('a condition with a long name '.repeat(10), 1);
   await host.settle();
   expect(description.GetHeight()).toBe(description.Measure(description.GetWidth(), 0).height);
+  widget().SetQueryDescription('three conditions', 3);
+  await host.settle();
+  expect(widget().m_results.list.GetTopPosition() - widget().m_results.GetTopPosition()).toBe(112 + 44);
   widget().SetQueryDescription('many conditions', 40);
   await host.settle();
-  expect(widget().m_results.list.GetHeight()).toBeGreaterThan(widget().m_results.GetHeight() / 2);
+  expect(widget().m_results.list.GetHeight()).toBe(2 * 48);
 });
 
 test('a press on Edit just after the search was cleared opens no editor', async () => {

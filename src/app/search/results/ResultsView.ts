@@ -12,10 +12,10 @@ import { SearchRequestManager } from '../SearchRequestManager';
 import { SearchUi } from '../strings';
 
 const DESCRIPTION = { lineHeight: 24, extraHeight: 40, textSize: 14, margin: [10, 0, 10, 0], topPadding: 8 } as const;
-/** A longer description scrolls, so that the list keeps some room. */
-const MAX_DESCRIPTION_SHARE = 1 / 3;
 const BUTTON_ROW_HEIGHT = 44;
 const ROW_HEIGHT = 48;
+/** What a long description leaves to the list. It scrolls then. */
+const LEAST_LIST_HEIGHT = 2 * ROW_HEIGHT;
 const LABEL_INSET = 16;
 
 interface ResultsCommands {
@@ -84,10 +84,10 @@ export class ResultsView extends ContainerView {
 
   /** In a narrow panel the text takes more lines than its conditions have. */
   private _FitDescription(): void {
-    const limit = Math.max(DESCRIPTION.extraHeight, Math.floor(this.GetHeight() * MAX_DESCRIPTION_SHARE));
+    const room = this.GetHeight() - BUTTON_ROW_HEIGHT - LEAST_LIST_HEIGHT;
     const height = Math.max(this.m_descriptionHeight, this.description.Measure(this.description.GetWidth(), 0).height);
     this.description.SetHeight(height);
-    this.m_descriptionArea.SetHeight(Math.min(height, limit));
+    this.m_descriptionArea.SetHeight(Math.min(height, Math.max(DESCRIPTION.extraHeight, room)));
   }
 
   private _SetUpList(): void {
