@@ -11,6 +11,7 @@ import { PlatformTextStyles } from '../../pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { freeEdges } from '../../pyxclientfx/views/helpers/edges';
 import { keepPointers } from '../../pyxclientfx/views/helpers/keepPointers';
+import { View } from '../../pyxclientfx/views/View';
 import { ApplyTaskIconButtonStyle } from '../../yarrowui/buttons/toolButtonStyle';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { DismissKeyboard, fillsScreen, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
@@ -31,7 +32,6 @@ const NARROWEST_PHONE_WIDTH = 360;
 const OTHER = { height: 288, margin: 20, buttonSize: 150, iconSize: 150, cornerRadius: 12 };
 const WIDTH = 530;
 const GAP = 10;
-const BORDER = 1;
 const LABEL_HEIGHT = 30;
 const FIELD = { height: 32, cornerRadius: 4 };
 
@@ -49,12 +49,9 @@ export class SectionCreateForm extends ContainerView {
   constructor(private m_defaultName: string) {
     super();
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
-    this.Configure({ border: { color: ColorScheme.Current.WidgetBorder, width: BORDER } });
     keepPointers(this);
     this.m_toolbar.EnableDragHandlers();
     this.m_toolbar.Attach(this);
-    // The bar would cover the border.
-    this.m_toolbar.SetInset(BORDER);
     this.m_nameLabel = this._AddNameLabel();
     this.m_inputName = this._AddNameField();
     this.m_horizontalSectionButton = this._AddTypeButton(0, () => this.OnSelectHorizontal());
@@ -62,6 +59,7 @@ export class SectionCreateForm extends ContainerView {
     this.m_cubeSectionButton = this._AddTypeButton(2, () => this.OnSelectCube());
     this._Arrange();
     followScreenSize(this, () => this._Arrange());
+    this._AddFrame();
   }
 
   /** Replaces the proposed name, unless the user has changed it. */
@@ -100,6 +98,14 @@ export class SectionCreateForm extends ContainerView {
     this.Dismiss();
     // A native host may drop the section while the frontstages change.
     openSectionFrontstage(type)?.Then(() => sendWithoutReply('Tessivane.Method.SetSection', section));
+  }
+
+  /** The form lies over the panel of the sections, which has the same colour. The frame moves none of its controls. */
+  private _AddFrame(): void {
+    const frame = new View();
+    frame.Configure({ border: { color: ColorScheme.Current.WidgetBorder, width: 1 } });
+    frame.SetDisablePointerEvents();
+    frame.FitInView(this);
   }
 
   private _AddNameLabel(): TextView {

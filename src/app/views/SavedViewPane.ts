@@ -27,9 +27,14 @@ import { findFreeViewName } from './viewNames';
 
 const TEXT_SIZE = 17;
 const SEARCH_BOX_WIDTH = 260;
+const LEAST_SEARCH_BOX_WIDTH = 150;
 /** The narrowest screen on which the search box has room in the middle of the bar. */
 const NARROWEST_CENTRED = 660;
 const PHONE_GAP = 4;
+/** Between the check box's text and the mode button, where the bar has room for it. */
+const MODE_BUTTON_GAP = 40;
+/** The width of the check box beside its text. */
+const CHECK_BOX_WIDTH = 44;
 /** On a narrower phone, the buttons leave no room for the search box beside them. */
 const NARROWEST_ROW = 480;
 
@@ -240,7 +245,7 @@ export class SavedViewPane extends ContainerView {
     for (const view of [searchBox, modeButton]) freeEdges(view);
     modeButton.VerticalAxisCenterline().Align(toolBar.VerticalAxisCenterline());
     if (DeviceIsPhone() || GetDeviceScreenWidth() < NARROWEST_CENTRED) {
-      modeButton.AlignLeftToRight(this.cameraOnlyButton);
+      modeButton.AlignLeftToRight(this.cameraOnlyButton, this._HasRoomForGap() ? MODE_BUTTON_GAP : 0);
       searchBox.UnsetWidth();
       // Half its width, if it was centred.
       searchBox.SetLeftOffset(0);
@@ -254,9 +259,18 @@ export class SavedViewPane extends ContainerView {
     modeButton.AlignRightToLeft(searchBox);
   }
 
+  /** On the narrowest phones, or with a long text, the gap would push the other controls together. */
+  private _HasRoomForGap(): boolean {
+    const label = this.cameraOnlyButton.GetLabelView()!;
+    const checkBoxWidth = CHECK_BOX_WIDTH + label.MeasureText(label.GetText(), TEXT_SIZE);
+    const searchBoxWidth = hasOwnSearchRow() ? 0 : LEAST_SEARCH_BOX_WIDTH;
+    const buttonsWidth = 3 * LayoutScheme.toolbarSize;
+    return checkBoxWidth + MODE_BUTTON_GAP + searchBoxWidth + buttonsWidth <= GetDeviceScreenWidth();
+  }
+
   private _PlaceSearchBox(modeButton: View): void {
     const { m_searchBox: searchBox, m_searchRow: row, toolBar } = this;
-    const hasOwnRow = GetDeviceScreenWidth() < NARROWEST_ROW;
+    const hasOwnRow = hasOwnSearchRow();
     row.SetHeight(hasOwnRow ? LayoutScheme.toolbarSize : 0);
     searchBox.VerticalAxisCenterline().Align((hasOwnRow ? row : toolBar).VerticalAxisCenterline());
     if (hasOwnRow) {
@@ -268,4 +282,8 @@ export class SavedViewPane extends ContainerView {
       searchBox.AlignRightToRight(toolBar, 2 * LayoutScheme.toolbarSize + PHONE_GAP);
     }
   }
+}
+
+function hasOwnSearchRow(): boolean {
+  return GetDeviceScreenWidth() < NARROWEST_ROW;
 }

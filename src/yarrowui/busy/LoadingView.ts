@@ -38,7 +38,6 @@ const PADDING = 10;
 const SPINNER_SIZE = 64;
 /** The extra height of the spinner's frame makes room for the abort button. */
 const SPINNER_HEIGHT_WITH_ABORT = 100;
-const ABORT_GAP = 4;
 
 /** A box with a spinner and a message. It shows only after a delay, so that short waits show nothing. */
 export class LoadingView extends ContainerView {
@@ -137,10 +136,8 @@ export class LoadingView extends ContainerView {
     button.AlignBottomToBottom(this, PADDING);
     this.AddView(button);
     this.spinner.SetHeight(SPINNER_HEIGHT_WITH_ABORT);
-    // The spinner is drawn in the middle of its taller frame, where it would touch the message.
-    this.spinner.AlignTopToTop(this, -ABORT_GAP);
     this.label?.SetText(l10n.LABEL_ProcessingDot);
-    this.label?.AlignBottomToTop(button, ABORT_GAP);
+    this.label?.AlignBottomToTop(button);
     return button;
   }
 

@@ -46,7 +46,7 @@ export class EmptyTexts {
 
   private _CreateDescriptionView(title: TextView): TextView {
     const view = this._AddText(PlatformTextStyles.Current.Body, VerticalAlignment.Top);
-    view.AlignLeftToLeft(title);
+    view.AlignLeftToLeft(title, LayoutScheme.current.SmallMargin);
     view.AlignTopToBottom(title);
     view.SetIsMultiline(true);
     view.SetTextLineBreakMode(LineBreakMode.WordWrap);

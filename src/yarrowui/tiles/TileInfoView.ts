@@ -109,15 +109,20 @@ export class TileInfoView extends ContainerView {
     return label.GetLeftPosition() + label.MeasureText(label.GetText(), this.m_sizes.extraText) > coverTextStart;
   }
 
-  /** A phone's rows are too low for a third line, so the last text follows the second one. */
+  /** In a row that is too low for a third line, as on phones, the last text follows the second one. */
   private _PlaceLastText(): void {
     const [, second, last] = this.m_extraInfoLabels;
-    if (!DeviceIsPhone() || !last?.GetText()) return;
-    const textWidth = second.MeasureText(second.GetText(), this.m_sizes.extraText);
+    if (!last?.GetText()) return;
+    const { name, extra, extraText } = this.m_sizes;
+    const textWidth = second.MeasureText(second.GetText(), extraText);
     // On a host that can't measure text, the third line stays below the second.
-    if (textWidth < 0) return;
-    last.AlignTopToTop(second);
-    last.SetLeftInset(textWidth + 2 * MARGIN);
+    if (textWidth < 0 || MARGIN + name + GAP + LIST_EXTRA_LINES * extra <= this.GetHeight()) {
+      last.AlignTopToBottom(second);
+      last.SetLeftInset(0);
+    } else {
+      last.AlignTopToTop(second);
+      last.SetLeftInset(textWidth + 2 * MARGIN);
+    }
   }
 
   private _AddSplitLine(): void {

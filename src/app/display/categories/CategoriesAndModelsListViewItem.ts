@@ -34,13 +34,13 @@ export class CategoriesAndModelsListViewItem extends ToggleRow {
     this.SetBackgroundColor(ColorScheme.Current.ListRowBackgroundColor);
     this.SetBorderWidth(1, Borders.Bottom);
     this.SetBorderColor(PlatformColors.Background._3);
-    this.icon.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), MARGIN);
+    this.icon.LeftTopCorner().Align(this.LeftTopCorner());
     this.icon.SetDisablePointerEvents();
     this.AddView(this.icon);
     this._AddLine(this.nameLabel, FontWeight.Bold);
     this._AddLine(this.descriptionLabel, FontWeight.Normal);
-    this.nameLabel.AlignBottomToBottom(this.icon, ICON_SIZE / 2);
-    this.descriptionLabel.AlignTopToTop(this.icon, ICON_SIZE / 2);
+    this.nameLabel.BottomEdge().Align(this.VerticalAxisCenterline());
+    this.descriptionLabel.TopEdge().Align(this.VerticalAxisCenterline());
     pressByKeyboard(this, () => this.OnToggle(this));
   }
 
@@ -52,8 +52,6 @@ export class CategoriesAndModelsListViewItem extends ToggleRow {
     this.SetPlatformTargetId(`ListItem_${name}`);
     this.SetBackgroundColor(background);
     this.nameLabel.Configure({ text: { text: name, color: foreground } });
-    // Without a second line, the name stands level with its mark.
-    this.nameLabel.SetYTranslation(description ? 0 : TEXT_HEIGHT / 2);
     this.descriptionLabel.Configure({ text: { text: description ?? '', color: foreground } });
     this.icon.SetPath(new ResourcePath(icon));
     this.icon.SetIconColor(foreground);
@@ -68,7 +66,7 @@ export class CategoriesAndModelsListViewItem extends ToggleRow {
     const text = { size: PlatformTextSizes.Current.Body, weight, verticalAlignment: VerticalAlignment.Middle };
     label.Configure({ height: TEXT_HEIGHT, text });
     label.SetDisablePointerEvents();
-    label.AlignLeftToRight(this.icon, 2 * MARGIN);
+    label.AlignLeftToRight(this.icon, MARGIN);
     label.AlignRightToRight(this, MARGIN);
     this.AddView(label);
   }

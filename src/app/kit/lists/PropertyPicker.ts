@@ -75,7 +75,7 @@ export class PropertyPicker<Property extends PickableProperty = PickableProperty
   readonly loadingView = new LoadingView();
 
   /** `allowFiltering` adds the drop-down of classes. */
-  constructor(allowFiltering?: boolean, rowPadding = MARGIN) {
+  constructor(allowFiltering?: boolean, rowPadding = 0) {
     super();
     this.SetBackgroundColor(Theme.bottomDrawerPaneBackgroundColor);
     this.searchBox.Configure({ margin: [MARGIN, 0, MARGIN, 0] });
@@ -183,7 +183,7 @@ export class PropertyPicker<Property extends PickableProperty = PickableProperty
 
     const row = new ContainerView();
     row.SetHeight(CLASS_ROW_HEIGHT);
-    row.FillH([label, MARGIN, dropDown], MARGIN, MARGIN, MARGIN, null);
+    row.FillH([label, MARGIN, dropDown], 0, MARGIN, MARGIN, null);
     this.dropDownLabel = label;
     this.dropDown = dropDown;
     this.classSelector = row;
