@@ -182,11 +182,14 @@ describe('pressing and deleting', () => {
     expect(rootView().GetViews()).toHaveLength(1);
   });
 
-  it('ends the texts of a row at the delete button while that shows', () => {
+  it('ends the texts of a row at the delete button while that would cover the name', () => {
     const { tile } = addDeletableTile();
     const textEnd = () => tile.GetInfoView().GetRightPosition();
     const fullEnd = textEnd();
+    tile.SetName('Plant');
     tile.ShowDeleteUI(true);
+    expect(textEnd()).toBe(fullEnd);
+    tile.SetName('A very long name. '.repeat(10));
     expect(textEnd()).toBe(tile.m_deleteButton!.GetLeftPosition());
     tile.HideDeleteUI();
     expect(textEnd()).toBe(fullEnd);

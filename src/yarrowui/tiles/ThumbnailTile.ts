@@ -39,6 +39,7 @@ export class ThumbnailTile extends ContainerView {
   private m_deletion?: TileDeletion;
   private m_deleteEnabled = false;
   private m_deleteButtonTop = LayoutScheme.current.SmallMargin;
+  private m_isDeleteButtonShown = false;
 
   /** With `noExtraInfo` the tile shows only the name. Any mode but `List` gives a card. */
   constructor(noExtraInfo?: boolean, mode?: number, changeSetsEnabled?: boolean) {
@@ -62,6 +63,7 @@ export class ThumbnailTile extends ContainerView {
 
   SetName(name?: string | null): void {
     this.m_infoView.m_nameLabel.SetText(name);
+    this._FitTexts();
   }
 
   /** A card has two extra texts and a row three; other indexes are ignored. */
@@ -197,8 +199,13 @@ export class ThumbnailTile extends ContainerView {
       this.m_deletion = new TileDeletion(
         this,
         (button) => this.OnDeletePressed(button),
-        (button) => this._MakeRoomForDelete(button),
+        (isShown) => {
+          this.m_isDeleteButtonShown = isShown;
+          this._FitTexts();
+        },
       );
+      this.m_deletion.m_deleteButton.OnLayoutChanged = () => this._FitTexts();
+      this.m_deletion.m_deleteButton.RequestLayoutChangedCallback();
       this._SetDeleteButtonTop(this.m_deleteButtonTop);
       this.m_press.SetSecondaryAction(() => this.ShowDeleteUI());
     }
@@ -222,10 +229,12 @@ export class ThumbnailTile extends ContainerView {
     this.m_deletion?.Hide();
   }
 
-  /** The texts of a row end at the delete button. */
-  private _MakeRoomForDelete(button: Button | null): void {
-    if (!this._isList) return;
-    if (button) this.m_infoView.AlignRightToLeft(button);
+  /** The texts of a row end at the delete button if its name would reach under that. */
+  private _FitTexts(): void {
+    const button = this.m_deleteButton;
+    if (!this._isList || !button) return;
+    const isCovered = this.m_isDeleteButtonShown && this.m_infoView.GetNameEnd() > button.GetLeftPosition();
+    if (isCovered) this.m_infoView.AlignRightToLeft(button);
     else this.m_infoView.AlignRightToRight(this);
   }
 

@@ -21,8 +21,7 @@ export class TileDeletion {
   constructor(
     private readonly m_tile: ContainerView,
     private readonly m_onPressed: (button: Button) => void,
-    /** Called with the button that shows, and with null when it is hidden. */
-    private readonly m_onShown: (button: Button | null) => void,
+    private readonly m_onShown: (isShown: boolean) => void,
   ) {
     this.m_deleteButton = this._CreateButton();
     this.m_deleteButton.AlignRightToRight(m_tile, MARGIN);
@@ -41,7 +40,7 @@ export class TileDeletion {
     } else {
       this._ShowOverCancelLayer();
     }
-    this.m_onShown(this.m_deleteButton);
+    this.m_onShown(true);
     return true;
   }
 
@@ -49,7 +48,7 @@ export class TileDeletion {
     this.m_deleteButton.Hide();
     this.m_cancelDeleteView?._RemoveFromParent();
     this.m_cancelDeleteView = null;
-    this.m_onShown(null);
+    this.m_onShown(false);
   }
 
   /** The layer covers the tile, so it carries a second button at the place of the tile's own. */

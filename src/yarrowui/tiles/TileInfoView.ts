@@ -43,6 +43,12 @@ export class TileInfoView extends ContainerView {
     else this._ShareLine();
   }
 
+  /** Returns where the text of the name would end if it had enough room. */
+  GetNameEnd(): number {
+    const name = this.m_nameLabel;
+    return name.GetLeftPosition() + name.MeasureText(name.GetText(), this.m_sizes.nameText);
+  }
+
   /** A row hides its first extra text where the text of the cover, which is as wide as this, would stand over it. */
   MakeRoomForCover(coverTextWidth: number): void {
     this.m_coverTextWidth = coverTextWidth;
