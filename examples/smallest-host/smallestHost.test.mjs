@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { buildScript } from '../../test/app/buildScript';
+import { HostClasses } from './HostClasses.mjs';
 import { SmallestHost } from './SmallestHost.mjs';
 
 const folder = mkdtempSync(join(tmpdir(), 'smallest-host-'));
@@ -19,7 +20,10 @@ beforeEach(() => {
     if (level === 'warning' || level === 'error') warnings.push(line.join(': '));
   });
 });
-afterEach(() => host.stop());
+afterEach(() => {
+  vi.restoreAllMocks();
+  host.stop();
+});
 
 const pause = (seconds = 1) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
@@ -45,6 +49,22 @@ it("leads the user from the list of models to an element's properties and to the
   expect(warnings).toEqual([]);
 });
 
+it('names no mistake of a host that is right but takes three seconds for each message', async () => {
+  const { call } = host.scripts;
+  host.scripts.call = function (...args) {
+    if (args[0] !== '__onPyxClientFxMessageReceived') return call.apply(this, args);
+    setTimeout(() => call.apply(this, args), 3000);
+  };
+  host.start(script);
+  await pause(30);
+  for (const name of ['Pump station', 'Pump hall', 'Expand Pumps', 'P-102']) {
+    host.press(name);
+    await pause(30);
+  }
+  expect(host.texts.join()).toContain('P-102,Pumps,General,Flow,8 l/s');
+  expect(warnings).toEqual([]);
+});
+
 const EVENT = 'PyxClientFx.Message.IConfigurable';
 const REPLY = '__pyxclientfx_response_message';
 const STATUS = '__pyxclientfx_message_response_status';
@@ -58,6 +78,21 @@ const browserOf = (initialViewGroupName) => ({
   options: { defaultLayoutIndex: 0, initialViewGroupName },
 });
 
+/** Makes the host work on the requests of this type, but never reply. */
+function loseReplyTo(type) {
+  const { requests, send } = host.messages;
+  const answer = requests[type];
+  let isLost = false;
+  requests[type] = (data) => {
+    isLost = true;
+    return answer(data);
+  };
+  host.messages.send = (...message) => {
+    if (!isLost || message[0] !== REPLY) send.apply(host.messages, message);
+    else isLost = false;
+  };
+}
+
 describe('the log names what a host does wrong, once', () => {
   it.each([
     [
@@ -69,6 +104,40 @@ describe('the log names what a host does wrong, once', () => {
       'an impossible density',
       () => host.scripts.define({ __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY: '2x' }),
       'The host has to set __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY to a positive number',
+    ],
+    [
+      'an impossible locale',
+      () => host.scripts.define({ __PYXCLIENTFXJS_LOCALE: 'German (Austria)' }),
+      'The host has set __PYXCLIENTFXJS_LOCALE to something that is no language tag',
+    ],
+    [
+      'classes that are known by their names with dots',
+      () => host.scripts.define({ createUiContextJavaClassWrapper: (name) => (name.includes('/') ? null : name) }),
+      'The host does not know the class com/vantrel/android/pyx/JavaScriptUiContext',
+    ],
+    [
+      'a native view that is null',
+      () => {
+        const create = HostClasses.prototype.createPortableUiView;
+        vi.spyOn(HostClasses.prototype, 'createPortableUiView').mockImplementation(function (className) {
+          return className.endsWith('/PortableUiTextView') ? null : create.call(this, className);
+        });
+      },
+      'The host has created no native view of the class com.vantrel.android.pyx.PortableUiTextView',
+    ],
+    [
+      'the wrong id in the answer of a service',
+      () => {
+        const { send } = host.messages;
+        host.messages.send = (type, data) =>
+          send.call(host.messages, type, type.startsWith('QM.') ? { ...data, Id: 'js_107' } : data);
+      },
+      'The host has not answered QM.ProjectHandler.GetActiveProject with the "Id" of the request, but with another one',
+    ],
+    [
+      'no answer to a request',
+      () => loseReplyTo('Tessivane.Query.GetModels'),
+      'The host has not answered Tessivane.Query.GetModels',
     ],
     [
       'a screen that never gets its container',
@@ -133,6 +202,18 @@ describe('the log names what a host does wrong, once', () => {
       () => host.scripts.callMethod(1, 'secret'),
       'There is no method to bind for "1 secret"',
     ],
+    'a touch of no view': [
+      () => host.scripts.call('__onPyxClientFxJsPlatformContextPointerEvent', 0, 1, 1, 0, 7, 1, 1, 1),
+      'A pointer event names a view that there has never been: 7',
+    ],
+    'a touch without a code': [
+      () => host.scripts.call('__onPyxClientFxJsPlatformContextPointerEvent', 300, 1, 0, 0, 101, 1, 1, 1),
+      'A pointer event has an unknown code: 300',
+    ],
+    'a control of an unknown class': [
+      () => host.messages.send(EVENT, { ...browserOf('Open'), classId: 'Browser' }),
+      'No class is registered for controls of type "Browser"; "page" is left out',
+    ],
     'a control without a class id': [
       () => host.messages.send(EVENT, { message: 'opened', uniqueId: 'open/list', id: 'list' }),
       'A message about the item "open/list" lacks its "classId"',
@@ -188,11 +269,26 @@ describe('the log names what a host does wrong, once', () => {
       },
       'The stage "3dModel" has no control of the class and the id "PyxViewport"',
     ],
+    ...['KelvraCache.Query.OpenProject', 'Views.Query.RefreshViews'].map((type) => [
+      `no answer to ${type}`,
+      () => loseReplyTo(type),
+      `The host has not answered ${type}`,
+    ]),
+    [
+      'a change of state that is accepted but never announced',
+      () => {
+        const { handleUiControlRequest: handle } = host.messages.actions;
+        host.messages.actions.handleUiControlRequest = (request) =>
+          request.requestId === 'ChangeState' ? undefined : handle(request);
+      },
+      'The host has not answered ChangeState',
+    ],
   ])('on the way to the model: %s', async (_mistake, make, line) => {
     make();
     host.start(script);
     await pause();
-    await press('Pump station', 'Pump hall');
+    for (const name of ['Pump station', 'Pump hall']) if (host.texts.includes(name)) await press(name);
+    host.touchElement('V-7');
     await pause(20);
     expect(warnings).toEqual([`Host: ${line}`]);
   });

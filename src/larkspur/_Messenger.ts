@@ -1,3 +1,4 @@
+import { expectAnswer } from '../pyxclientfx/core/bridge/hostMistakes';
 import type { Message } from '../pyxclientfx/core/bridge/Message';
 import { type UntypedMessageType, untypedMessageType } from '../pyxclientfx/core/bridge/messageTypes';
 import { sendWithoutReply } from '../pyxclientfx/core/bridge/send';
@@ -48,7 +49,7 @@ export class _Messenger {
     const id = this.GetNextId();
     const type = untypedMessageType(messageType);
     const promise = new Promise<ServiceReply<Name>>((resolve, reject) => {
-      awaitReply<ServiceReply<Name>>(type, id, (reply) => {
+      this._AwaitReply<ServiceReply<Name>>(type, id, (reply) => {
         onCompleted?.();
         if (handler && !handler.IsAttached()) return;
         if (reply.Data !== undefined) {
@@ -65,6 +66,23 @@ export class _Messenger {
     // The callback or the dialog has reported the error, so a caller may ignore the rejection.
     promise.Catch(() => {});
     return promise;
+  }
+
+  /** Calls back once, with the first reply to the request. */
+  private _AwaitReply<Data>(type: UntypedMessageType, id: number, onReply: (reply: ReplyEnvelope<Data>) => void): void {
+    let isWaiting = true;
+    const listener = (message: Message<UntypedMessageType>) => {
+      const reply = message.GetData() as ReplyEnvelope<Data> | null;
+      if (!reply) return;
+      if (isReplyTo(id, reply)) {
+        isWaiting = false;
+        if (PyxClientFx.Messages.RemoveHandlerFunction(type, listener)) onReply(reply);
+      } else if (!(Number(reply.Id) >= 1 && Number(reply.Id) <= this.m_id)) {
+        // The host may have other callers, whose ids are their own. Then the right answer follows.
+        expectAnswer(() => !isWaiting, `${type} with the "Id" of the request, but with another one`);
+      }
+    };
+    PyxClientFx.Messages.AddHandlerFunction(type, listener);
   }
 
   /** Shows an error, unless it reports a cancellation or the same error is on screen already. */
@@ -105,16 +123,6 @@ export class _Messenger {
     const current = this.currentError;
     return current !== null && ERROR_TEXTS.every((text) => (current[text] ?? null) === (error[text] ?? null));
   }
-}
-
-/** Calls back once, with the first reply to the request. */
-function awaitReply<Data>(type: UntypedMessageType, id: number, onReply: (reply: ReplyEnvelope<Data>) => void): void {
-  const listener = (message: Message<UntypedMessageType>) => {
-    const reply = message.GetData() as ReplyEnvelope<Data> | null;
-    if (!reply || !isReplyTo(id, reply)) return;
-    if (PyxClientFx.Messages.RemoveHandlerFunction(type, listener)) onReply(reply);
-  };
-  PyxClientFx.Messages.AddHandlerFunction(type, listener);
 }
 
 /** A reply without an id is meant for every waiting request of its type. */

@@ -1,3 +1,4 @@
+import { promptRequests } from '../../pyxclientfx/core/bridge/hostMistakes';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { ViewGroup } from '../../pyxclientfx/views/ViewGroup';
@@ -12,6 +13,7 @@ import * as stringTables from './strings';
 
 export function installOpening(): void {
   for (const table of Object.values(stringTables)) table.Load();
+  promptRequests.add('Tessivane.Query.GetModels');
   publish(Tessivane, { OpenPageViewGroup, KelvraIndexViewGroup, RepositoriesViewGroup, RepositoryConnectionDialog });
   const BrowseUi = { l10n: stringTables.browseStrings.Texts, names: Object.keys(stringTables.browseStrings.Texts) };
   publish(Tessivane, { BrowseUi, viewgroups: publish(viewgroups, { BrowseViewGroup }) });

@@ -1,4 +1,4 @@
-import { checkHostGlobals } from './bridge/hostMistakes';
+import { checkHostGlobals, reportHostMistake } from './bridge/hostMistakes';
 import { installPluginBridge } from './bridge/pluginBridge';
 import { contextEntryPoints } from './contexts/contextEntryPoints';
 import { declareViewContextFunctions } from './contexts/PlatformViewContextProxy';
@@ -6,8 +6,9 @@ import { installLocationServices } from './facade/LocationServicesManager';
 import { host } from './hostFunctions';
 import { keyboardEntryPoints } from './input/keyboardEntryPoints';
 import { objectInterfaceEntryPoints } from './platform/objectInterfaceEntryPoints';
-import { platformInterface } from './platform/PlatformInterface';
+import { getClass, platformInterface } from './platform/PlatformInterface';
 import { registerReservedInterfaces } from './platform/reservedInterfaces';
+import { portableUiAdapters } from './portableUi';
 import { publish } from './publishing/namespaces';
 import { publishCoreNames } from './publishing/publishCoreNames';
 import { shared } from './shared';
@@ -16,6 +17,7 @@ import { shared } from './shared';
 export function installCore(): void {
   host.__global__ ??= globalThis;
   checkHostGlobals();
+  checkClassNames();
   shared.s_platformInterface = platformInterface;
   declareViewContextFunctions();
   publishCoreNames();
@@ -24,4 +26,10 @@ export function installCore(): void {
   installPluginBridge();
   installLocationServices();
   registerReservedInterfaces();
+}
+
+/** A host that keeps its classes by their names with dots finds none. A portable UI host needs none. */
+function checkClassNames(): void {
+  if (portableUiAdapters.size > 0 || getClass('com.vantrel.android.pyx.JavaScriptUiContext').m_platformWrapper) return;
+  reportHostMistake('The host does not know the class com/vantrel/android/pyx/JavaScriptUiContext');
 }

@@ -72,7 +72,8 @@ export interface ObjectInterface {
 /** Identifiers that callers hard-code; `uid` never returns them. */
 const RESERVED_IDS = new Set([1234]);
 
-let lastUid = 100;
+const FIRST_UID = 101;
+let lastUid = FIRST_UID - 1;
 let lastSharedResourceId = 0;
 
 /** Returns the next id (101, 102, …). Views, contexts, dialogs, messages and callbacks share one counter. */
@@ -80,6 +81,11 @@ export function uid(): number {
   do lastUid++;
   while (RESERVED_IDS.has(lastUid));
   return lastUid;
+}
+
+/** Whether `uid` has ever returned this id. What it belongs to may be gone. */
+export function isKnownId(id: unknown): boolean {
+  return Number.isInteger(id) && Number(id) >= FIRST_UID && Number(id) <= lastUid;
 }
 
 /** The next id of a shared resource: 1, 2, … */

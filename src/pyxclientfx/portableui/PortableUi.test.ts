@@ -522,6 +522,13 @@ it("calls the host's own classes, and does nothing for one that the host lacks",
   expect([regionOf(gauge).kind, delegateOf(gauge)._legacyView]).toEqual(['Gauge', gauge]);
 });
 
+it('names in the log a class that the host knows only by its name with dots', () => {
+  ownClasses['Maker.Gauge'] = {};
+  PlatformInterface.GetIosInterface()!.GetClass('Maker.Gauge');
+  const mistake = 'The host knows the class Maker.Gauge, but not as Maker/Gauge';
+  expect(host.context.last.LogWarning).toEqual(['Host', mistake]);
+});
+
 it('releases everything when the context is disposed, and cannot be initialised again', () => {
   vi.useFakeTimers();
   const callback = vi.fn();

@@ -1,3 +1,4 @@
+import { promptRequests } from '../../pyxclientfx/core/bridge/hostMistakes';
 import { publish } from '../../pyxclientfx/core/publishing/namespaces';
 import { uiContext } from '../core/uiContext';
 import { YarrowUi } from '../YarrowUi';
@@ -12,6 +13,7 @@ export function installModelPicker(): void {
   publish(YarrowUi, { earlierEditionUrls });
   publish(YarrowUi.enums, { ProjectPickerSortBy });
   pickerStrings.Load();
+  promptRequests.add('KelvraCache.Query.OpenProject');
   YarrowUiProjectPicker.CacheThumbnails = !uiContext().IsAndroidPlatform();
   YarrowUiProjectPicker.ClearThumbnailCache();
 }

@@ -12,7 +12,7 @@ import { ContentLayoutManager } from '../contentlayouts/ContentLayoutManager';
 import { ConfigurableUiEvent, LOG_NAMESPACE } from '../enums';
 import type { ConfigurableUiControl } from '../items/ConfigurableUiControl';
 import { type IConfigurable, IConfigurableCreateInfo } from '../items/IConfigurable';
-import type { IStageConfigurable } from '../items/IStageConfigurable';
+import { type IStageConfigurable, noteStateAnswer } from '../items/IStageConfigurable';
 import { getItemManager, type RequestCallback, setItemManager } from '../items/itemManager';
 import type { ConfigurableMessage, ControlRequest } from '../messages';
 import type { FrontstageImpl } from '../stages/FrontstageImpl';
@@ -86,7 +86,7 @@ export class ConfigurableUiManager extends UiObject {
     const uniqueId = args.GetUniqueId();
     const constructor = this.m_registeredControls.get(classId);
     if (!constructor) {
-      LOGW(LOG_NAMESPACE, `No class is registered for controls of type '${classId}'; '${id}' is left out`);
+      reportHostMistake(`No class is registered for controls of type "${classId}"`, `; "${id}" is left out`);
       return null;
     }
     try {
@@ -157,8 +157,9 @@ export class ConfigurableUiManager extends UiObject {
 
   private _OnNotification(args: NotificationEventArgs): void {
     const uniqueId = args.GetUniqueId();
+    const name = args.GetNotification();
+    if (name === 'ChangeState' || name === 'closed') noteStateAnswer();
     const deliver = (target: IConfigurable) => {
-      const name = args.GetNotification();
       if (!target.__destroyed && !target.m_messageListenerEvents.includes(name)) {
         reportHostMistake(`The item "${uniqueId}" takes no notification "${name}"`);
       }

@@ -133,7 +133,7 @@ test('a control that fails, or has no class, is reported and does not hold its s
   expect([isOpen, [...stage('Failing').GetControls().keys()]]).toEqual([true, ['failing']]);
   const complaints = host.log.filter(({ level }) => level === 'error' || level === 'warning');
   expect(complaints.map(({ message }) => message)).toEqual([
-    expect.stringContaining("'Nobody'"),
+    expect.stringContaining('"Nobody"'),
     expect.stringContaining("'failing'"),
   ]);
 });

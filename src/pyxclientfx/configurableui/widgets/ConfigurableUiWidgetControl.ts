@@ -211,7 +211,8 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     }
     if (state === this.m_pendingState) return;
     this.m_pendingState = state;
-    this.Request('ChangeState', { NewState }, null, () => this._EndPending(state));
+    const current = ConfigurableUiWidgetControl.GetStringFromWidgetState(this.m_state.Current);
+    this._RequestState({ NewState }, current, () => this._EndPending(state));
   }
 
   /** The host has dealt with the request for a state. */

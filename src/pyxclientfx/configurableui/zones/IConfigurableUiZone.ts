@@ -124,7 +124,7 @@ export abstract class IConfigurableUiZone extends IStageConfigurable<ZoneStage> 
     const change: StateChange = { NewState: IConfigurableUiZone.GetStringFromZoneState(state) };
     if (x !== null && y !== null) Object.assign(change, { PositionX: Math.round(x), PositionY: Math.round(y) });
     if (force) this.OnChangeZoneState({ ...change, Force: true });
-    else this.Request('ChangeState', change, null, onRefused);
+    else this._RequestState(change, IConfigurableUiZone.GetStringFromZoneState(this.m_currentState), onRefused);
   }
 
   /** Applies a state that the host announced. */

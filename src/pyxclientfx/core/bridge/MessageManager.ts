@@ -2,7 +2,14 @@ import { host } from '../hostFunctions';
 import { Promise } from '../Promise';
 import { callEach, removeFirst } from '../registrations';
 import { shared, uid } from '../shared';
-import { hostMistake, parseHostText, reportHostFailure, reportHostMistake } from './hostMistakes';
+import {
+  expectAnswer,
+  hostMistake,
+  parseHostText,
+  promptRequests,
+  reportHostFailure,
+  reportHostMistake,
+} from './hostMistakes';
 import {
   Message,
   PYXCLIENTFX_MESSAGE_DATA,
@@ -65,6 +72,8 @@ export class MessageManager {
         reportHostFailure('__sendMessageToWorkThread', failure);
         throw failure;
       }
+      const type = message.GetType();
+      if (promptRequests.has(type)) expectAnswer(() => !this.m_pendingCallbacks.has(id), type);
     });
   }
 

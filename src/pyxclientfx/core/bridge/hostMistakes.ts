@@ -1,12 +1,19 @@
 import { describeHostFailure } from '../describeFailure';
 import { type HostFunctions, host } from '../hostFunctions';
+import { localeTag } from '../locale';
 import { _LOG } from '../log';
 import { shared } from '../shared';
+import type { RequestType } from './messageTypes';
 
 const LOG_NAMESPACE = 'Host';
 
 /** How long a host may take for what it has agreed to do. */
 const PATIENCE_MS = 15_000;
+/** The same for a single answer. */
+const ANSWER_PATIENCE_MS = 10_000;
+
+/** Requests that take no host long, and without whose answer the user is stuck. The features add theirs. */
+export const promptRequests = new Set<RequestType>();
 
 /** Without one of these, the scripts fail sooner or later. */
 const NEEDED_FUNCTIONS: readonly (keyof HostFunctions)[] = [
@@ -57,10 +64,14 @@ export function reportHostFailure(name: string, failure: unknown): void {
 }
 
 /** Reports the mistake unless the host does its part in time. */
-export function expectOfHost(isDone: () => boolean, mistake: string): void {
+export function expectOfHost(isDone: () => boolean, mistake: string, patienceMs = PATIENCE_MS): void {
   shared.s_context?.RequestDelayedCallback(() => {
     if (!isDone()) reportHostMistake(mistake);
-  }, PATIENCE_MS);
+  }, patienceMs);
+}
+
+export function expectAnswer(isAnswered: () => boolean, request: string): void {
+  expectOfHost(isAnswered, `The host has not answered ${request}`, ANSWER_PATIENCE_MS);
 }
 
 /** Parses JSON text of the host's. If it is none, reports whose it is, and throws. */
@@ -73,6 +84,7 @@ export function parseHostText(text: string, source: string): unknown {
   }
 }
 
+/** Checks what the host has to define before the scripts run. */
 export function checkHostGlobals(): void {
   for (const name of NEEDED_FUNCTIONS) {
     if (typeof host[name] !== 'function') reportHostMistake(`The host has not defined the function ${name}`);
@@ -80,5 +92,8 @@ export function checkHostGlobals(): void {
   const density: unknown = host.__PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY;
   if (typeof density !== 'number' || !(density > 0 && density < Number.POSITIVE_INFINITY)) {
     reportHostMistake('The host has to set __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY to a positive number');
+  }
+  if (host.__PYXCLIENTFXJS_LOCALE && !localeTag()) {
+    reportHostMistake('The host has set __PYXCLIENTFXJS_LOCALE to something that is no language tag');
   }
 }

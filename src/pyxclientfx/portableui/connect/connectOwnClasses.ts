@@ -1,3 +1,4 @@
+import { reportHostMistake } from '../../core/bridge/hostMistakes';
 import { type HostMethod, host } from '../../core/hostFunctions';
 import { PlatformInterface } from '../../core/platform/PlatformInterface';
 import { View } from '../../views/View';
@@ -16,7 +17,14 @@ export function connectOwnClasses({ Context }: Compat): void {
     createUiContextJavaClassWrapper: findClass,
     createUiContextJavaClassFunctionWrapper: findMethod,
   }: Partial<OwnClassFunctions> = host as object;
-  host.createUiContextJavaClassWrapper = (name) => findClass?.(name) ?? null;
+  host.createUiContextJavaClassWrapper = (path) => {
+    const found = findClass?.(path) ?? null;
+    const name = path.replaceAll('/', '.');
+    if (!found && name !== path && findClass?.(name)) {
+      reportHostMistake(`The host knows the class ${name}, but not as ${path}`);
+    }
+    return found;
+  };
   host.createUiContextJavaClassFunctionWrapper = (handle, ...method) => {
     const found = handle ? findMethod?.(handle, ...method) : null;
     return found ? withRegions(found) : MISSING_METHOD;

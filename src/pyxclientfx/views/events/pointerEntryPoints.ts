@@ -1,5 +1,6 @@
+import { reportHostMistake } from '../../core/bridge/hostMistakes';
 import type { ViewPointerArguments } from '../../core/input/listenerCodes';
-import { findView, shared } from '../../core/shared';
+import { findView, isKnownId, shared } from '../../core/shared';
 import type { View } from '../View';
 import type { PointerEntry } from '../view/ViewPointer';
 import { MouseEvent } from './MouseEvent';
@@ -42,6 +43,7 @@ const gestures = new Map<number, (view: View, x: number, y: number) => void>([
 
 const SoftKeyboard = { Shown: 10, Hidden: 11 } as const;
 const POINTER_UP_ANYWHERE = 20;
+const LAST_CODE = POINTER_UP_ANYWHERE;
 
 /** Events that the host reports without a view. */
 function dispatchToContext(eventType: number, x: number, y: number, pointerId: number): void {
@@ -49,6 +51,14 @@ function dispatchToContext(eventType: number, x: number, y: number, pointerId: n
   if (eventType === SoftKeyboard.Shown) context?._OnShowKeyboardIos(x, y);
   if (eventType === SoftKeyboard.Hidden) context?._OnHideKeyboardIos(x, y);
   if (eventType === POINTER_UP_ANYWHERE) context?.BroadcastMessage('PUP', [x, y, pointerId]);
+}
+
+/** A host that passes the arguments in another order names no view, or has no code. */
+function checkArguments(eventType: number, viewId: number): void {
+  // A view that has just been destroyed may still get events.
+  if (!isKnownId(viewId)) reportHostMistake('A pointer event names a view that there has never been', `: ${viewId}`);
+  const isCode = Number.isInteger(eventType) && eventType >= 0 && eventType <= LAST_CODE;
+  if (!isCode) reportHostMistake('A pointer event has an unknown code', `: ${eventType}`);
 }
 
 /** Returns the result for the host: -1 for none, 1 if the event was handled, otherwise 0. */
@@ -76,6 +86,7 @@ export const pointerEntryPoints = {
       dispatchToContext(eventType, x, y, pointerId);
       return undefined;
     }
+    checkArguments(eventType, viewId);
     const view = findView(viewId);
     if (!view || view.__destroyed) return undefined;
     const route = pointerRoutes.get(eventType);

@@ -1,3 +1,4 @@
+import { reportHostMistake } from '../../core/bridge/hostMistakes';
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import type { HostObject } from '../../core/hostFunctions';
 import { host } from '../../core/hostFunctions';
@@ -68,12 +69,14 @@ export class ViewTree extends ViewAppearance {
     const context = shared.s_context;
     if (!context) return;
     s_setViewProxyTmpValuesFunction.Call(context.GetPlatformTarget(), this.m_id);
-    const created: HostObject = getClass(this.m_platformViewClass)
+    const created: HostObject | null = getClass(this.m_platformViewClass)
       .GetStaticFunction('createPortableUiView', 'android.content.Context', 'com.vantrel.android.pyx.IPortableUiView')
       .Call(context.GetAndroidActivity());
-    this.m_viewProxy = s_getPortableUiViewProxyFunction.Call(created);
+    this.m_viewProxy = created && s_getPortableUiViewProxyFunction.Call(created);
     this.m_platformTarget = PlatformViewProxy.OnCreate(this) ?? null;
-    host.releaseV8NativeObjectWrapper(created);
+    if (created) host.releaseV8NativeObjectWrapper(created);
+    if (!this.m_platformTarget)
+      reportHostMistake(`The host has created no native view of the class ${this.m_platformViewClass}`);
   }
 
   // Parents
