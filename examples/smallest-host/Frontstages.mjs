@@ -1,16 +1,19 @@
 const EVENT = 'PyxClientFx.Message.IConfigurable';
 const LAYOUT = 'SingleContent';
+const MENU = 'menu';
 
 /** The state of the app's frontstages. The scripts request each change, and apply what is announced here. */
 export class Frontstages {
   #messages;
   #stages;
+  #menu;
   #openId = null;
 
-  /** `stages` holds the controls of each frontstage by its id. */
-  constructor(messages, stages) {
+  /** `stages` holds the controls of each frontstage by its id, and `menu` the entries of the side menu. */
+  constructor(messages, stages, menu) {
     this.#messages = messages;
     this.#stages = stages;
+    this.#menu = menu;
     messages.actions.handleUiControlRequest = (request) => this.#handle(request);
   }
 
@@ -41,7 +44,8 @@ export class Frontstages {
   }
 
   /** Returns false for a request that this host doesn't support. */
-  #handle({ requestId, uniqueId, frontstageId, params, NewState, newContentId }) {
+  #handle({ requestId, uniqueId, id, frontstageId, params, NewState, newContentId }) {
+    if (uniqueId === MENU) return this.#handleMenu(requestId, id);
     switch (requestId) {
       case 'openFrontstage':
         return this.open(frontstageId, params);
@@ -52,11 +56,23 @@ export class Frontstages {
       case 'setActiveContent':
         return this.#notify(this.#openId, 'activeContentChanged', { activeContentId: newContentId });
       case 'initializeBackstage':
-        return this.#initialize('backstage', 'Backstage', {});
-      case 'getItemsList':
-        return { items: [] };
+        return this.#initialize(MENU, 'Backstage', {});
       case 'viewportCreated':
         return undefined;
+      default:
+        return false;
+    }
+  }
+
+  #handleMenu(requestId, id) {
+    switch (requestId) {
+      case 'open':
+      case 'close':
+        return this.#notify(MENU, requestId);
+      case 'getItemsList':
+        return { items: this.#menu.map((item) => ({ id: item.id, isVisible: true, isEnabled: true })) };
+      case 'getItem':
+        return { item: this.#menu.find((item) => item.id === id) };
       default:
         return false;
     }

@@ -1,3 +1,4 @@
+import { DrawerLayout } from './DrawerLayout.mjs';
 import { NativeView } from './NativeView.mjs';
 import { Screen } from './Screen.mjs';
 import { Viewport } from './Viewport.mjs';
@@ -5,6 +6,12 @@ import { Viewport } from './Viewport.mjs';
 /** What a missing method returns, by the JNI signature of its result. Numbers are 0, and objects null. */
 const NEUTRAL = { V: undefined, Z: false, 'Ljava/lang/String;': '' };
 const TABLET = 2;
+
+/** The classes of native views that do more than others. The scripts write the names of all classes with slashes. */
+const VIEW_CLASSES = {
+  'com/vantrel/android/pyx/PortableUiDrawerLayoutView': DrawerLayout,
+  'com/vantrel/android/pyx/PortableUiPyxView': Viewport,
+};
 
 /** The classes of the host that the scripts call by name. */
 export class HostClasses {
@@ -40,7 +47,7 @@ export class HostClasses {
   }
 
   createPortableUiView(className) {
-    const ViewClass = className.endsWith('/PortableUiPyxView') ? Viewport : NativeView;
+    const ViewClass = VIEW_CLASSES[className] ?? NativeView;
     return new ViewClass(this.#nextId, this.#scripts, this.#messages);
   }
 

@@ -1,7 +1,8 @@
 import { LaidOutView } from './LaidOutView.mjs';
 
 const LETTER = { x: 7, y: 16 };
-const ROW_HEIGHT = 40;
+/** Device pixels per layout unit. Only a few methods get or return pixels, such as `setPadding`. */
+export const DENSITY = 2;
 /** The codes of a list's questions to its script view. */
 const ITEM_COUNT = -1;
 const ITEM_VIEW = -2;
@@ -14,6 +15,7 @@ export class NativeView extends LaidOutView {
   /** From the lowest to the topmost. */
   children = [];
   text = '';
+  padding = { x: 0, y: 0 };
   isVisible = true;
   hasBackground = false;
   takesTouches = true;
@@ -63,12 +65,6 @@ export class NativeView extends LaidOutView {
     this.parent?.children.unshift(this.parent.children.pop());
   }
 
-  /** For the drawer layout, which fills the window and holds all frontstages. */
-  View_AddContentContainer(content) {
-    content.View_AddToParent(this);
-    content.View_SendToBack();
-  }
-
   // What the user sees and touches
 
   View_SetText(text) {
@@ -115,7 +111,12 @@ export class NativeView extends LaidOutView {
   // The frame
 
   measure(axis) {
-    return axis === 'x' ? this.text.length * LETTER.x : LETTER.y;
+    return (axis === 'x' ? this.text.length * LETTER.x : LETTER.y) + this.padding[axis];
+  }
+
+  setPadding(left, top, right, bottom) {
+    this.padding = { x: (left + right) / DENSITY, y: (top + bottom) / DENSITY };
+    this.layoutChanged();
   }
 
   getLeftPositionNoLayout() {
@@ -160,18 +161,20 @@ export class NativeView extends LaidOutView {
 
   // For lists
 
-  /** Asks the script view for all its rows, and puts them below each other. */
+  /** Asks the script view for all its rows, and puts them below each other. Each row has a height of its own. */
   fillRows() {
     const ask = (code, position = 0) =>
       this.#scripts.call('__onMessageForPyxClientFxJsUiContext', code, position, 0, 0, this.id);
     for (const slot of this.children) slot.View_OnDestroy();
     const count = ask(ITEM_COUNT);
+    let top = 0;
     for (let position = 0; position < count; position++) {
       const slot = new NativeView(-1, this.#scripts);
+      const row = ask(ITEM_VIEW, position);
       slot.View_AddToParent(this);
-      slot.View_LayoutSetTopInset(position * ROW_HEIGHT, false);
-      slot.View_LayoutSetFixedHeight(ROW_HEIGHT);
-      ask(ITEM_VIEW, position)?.View_AddToParent(slot);
+      row.View_AddToParent(slot);
+      slot.View_LayoutSetTopInset(top, false);
+      top += row.getHeightNoLayout();
     }
   }
 }

@@ -1,6 +1,7 @@
 import { Frontstages } from './Frontstages.mjs';
 import { HostClasses } from './HostClasses.mjs';
 import { Messages } from './Messages.mjs';
+import { DENSITY } from './NativeView.mjs';
 import { elements } from './pumpStation.mjs';
 import { Scripts } from './Scripts.mjs';
 import { selectInView, serveModel } from './serveModel.mjs';
@@ -9,6 +10,7 @@ import { serveStart } from './serveStart.mjs';
 const TOUCH_DOWN = 0;
 const TOUCH_UP = 2;
 const TAP = 7;
+const BACK = -8;
 const FRAME_MS = 10;
 
 const viewport = { id: 'PyxViewport', classId: 'PyxViewport', defaultLayoutIndex: 0 };
@@ -34,11 +36,14 @@ const frontstages = {
   ],
 };
 
+/** The side menu, which leads back from an open model. */
+const menu = [{ id: 'open', type: 'Tab', label: 'Models', frontstageId: 'open' }];
+
 /** A host without a window: its screen is a tree of views, and its user presses what is called by name. */
 export class SmallestHost {
   scripts = new Scripts();
   messages = new Messages(this.scripts);
-  frontstages = new Frontstages(this.messages, frontstages);
+  frontstages = new Frontstages(this.messages, frontstages, menu);
   #classes = new HostClasses(this.scripts, this.messages, { width: 1024, height: 768 });
   #timer;
 
@@ -52,7 +57,7 @@ export class SmallestHost {
       __loge: (...line) => log('error', ...line),
       executeJavaScriptFromFile: (path) => this.scripts.run(path),
       getJsValueFromFile: () => null,
-      __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY: 1,
+      __PYXCLIENTFXJS_SCREEN_DISPLAY_DENSITY: DENSITY,
     });
     serveStart(this.messages);
     serveModel(this.messages);
@@ -94,6 +99,12 @@ export class SmallestHost {
       const point = [x - left, y - top];
       this.scripts.call('__onPyxClientFxJsPlatformContextPointerEvent', code, ...point, 0, touched.id, 1, x, y);
     }
+  }
+
+  /** Closes what is open, or goes back a page. Where there is neither, it opens the menu. */
+  pressBack() {
+    const press = (closesOnly) => this.scripts.call('__onMessageForPyxClientFxJsUiContext', BACK, closesOnly, 0, 0, -1);
+    if (!press(1)) press(0);
   }
 
   touchElement(name) {

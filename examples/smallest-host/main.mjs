@@ -23,4 +23,8 @@ host.press('P-101');
 await show('A selected element, with its properties');
 host.frontstages.open('inspections');
 await show('The widget of this host');
+host.pressBack();
+await show('The menu, over it');
+host.press('Models');
+await show('The list of models again');
 host.stop();

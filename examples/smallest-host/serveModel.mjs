@@ -28,8 +28,9 @@ export function serveModel(messages) {
       }));
 
   Object.assign(messages.requests, {
-    // The saved view, which the scripts apply after they have opened the 3D view, shows at once.
+    // The saved view, which the scripts apply after they have opened the 3D view, shows at once, with nothing selected.
     'Tessivane.Command.OpenView': () => {
+      announceSelection(messages, [], true);
       messages.send('Tessivane.Method.NotifyOnViewUpdated', {});
     },
     // Without trees of its own, the host gets requests for the built-in ones. Here they are all the same.

@@ -46,6 +46,10 @@ it("leads the user from the list of models to an element's properties and to the
   host.frontstages.open('inspections');
   await pause(20);
   expect(host.texts).toEqual(['P-101: 14 May', 'P-102: 2 June', 'V-7: 9 March']);
+  host.pressBack();
+  await pause();
+  await press('Models', 'Pump station', 'Pump hall');
+  expect(host.texts).toEqual(['Classification', 'Pumps', 'Valves']);
   expect(warnings).toEqual([]);
 });
 
