@@ -63,11 +63,16 @@ export function reportHostFailure(name: string, failure: unknown): void {
   reportHostMistake(`The host's ${name} has failed`, `: ${describeHostFailure(failure)}`);
 }
 
-/** Reports the mistake unless the host does its part in time. */
+/**
+ * Reports the mistake unless the host does its part in time. The time has two halves: a device that wakes up, or has been
+ * busy, finds the first one over, but has not yet dealt with what the host has sent.
+ */
 export function expectOfHost(isDone: () => boolean, mistake: string, patienceMs = PATIENCE_MS): void {
-  shared.s_context?.RequestDelayedCallback(() => {
-    if (!isDone()) reportHostMistake(mistake);
-  }, patienceMs);
+  const unlessDoneSoon = (act: () => void) =>
+    shared.s_context?.RequestDelayedCallback(() => {
+      if (!isDone()) act();
+    }, patienceMs / 2);
+  unlessDoneSoon(() => unlessDoneSoon(() => reportHostMistake(mistake)));
 }
 
 export function expectAnswer(isAnswered: () => boolean, request: string): void {
