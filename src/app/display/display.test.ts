@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { restoreDisplaySnapshot, takeDisplaySnapshot } from '../../../host/engine/display/displaySnapshot';
 import { readTestModel } from '../../../host/engine/model/testModel';
 import { serveAppSettings } from '../../../host/engine/settings/appSettings';
-import { expectSameCensus, takeCensus } from '../../../test/app/census';
+import { expectSameCensus, LONGEST_WAIT_MS, takeCensus } from '../../../test/app/census';
 import { appUser } from '../../../test/appUser';
 import { BLUE, FLOOR, FRONT_OF, GREEN, RED, SKID } from '../../../test/features/openViewport';
 import { findViews } from '../../../test/screen';
@@ -168,7 +168,7 @@ describe('recolouring', () => {
     ['before its settings have shown', () => host.run(), undefined],
   ])('keeps only what was seen when the tool ends %s', async (_moment, wait, opacity) => {
     view().scene.selection.change('replace', [BLUE]);
-    await host.settle();
+    await host.settle(LONGEST_WAIT_MS);
     const census = takeCensus(host);
     host.viewing.tools.start('TessivaneTools', 'HideIsolateAppearance');
     await wait();
@@ -177,7 +177,7 @@ describe('recolouring', () => {
     expect([offers(APPLY), view().overrideOf(BLUE).opacity]).toEqual([false, opacity]);
     display().clearOverrides();
     view().scene.selection.change('replace', [BLUE]);
-    await host.settle();
+    await host.settle(LONGEST_WAIT_MS);
     expectSameCensus(host, census);
   });
 

@@ -53,12 +53,17 @@ function dispatchToContext(eventType: number, x: number, y: number, pointerId: n
   if (eventType === POINTER_UP_ANYWHERE) context?.BroadcastMessage('PUP', [x, y, pointerId]);
 }
 
-/** A host that passes the arguments in another order names no view, or has no code. */
+/**
+ * A host that passes the arguments in another order names no view, or has no code. The log gets only numbers, because the
+ * host may have passed anything.
+ */
 function checkArguments(eventType: number, viewId: number): void {
   // A view that has just been destroyed may still get events.
-  if (!isKnownId(viewId)) reportHostMistake('A pointer event names a view that there has never been', `: ${viewId}`);
+  if (!isKnownId(viewId)) {
+    reportHostMistake('A pointer event names a view that there has never been', `: ${Number(viewId)}`);
+  }
   const isCode = Number.isInteger(eventType) && eventType >= 0 && eventType <= LAST_CODE;
-  if (!isCode) reportHostMistake('A pointer event has an unknown code', `: ${eventType}`);
+  if (!isCode) reportHostMistake('A pointer event has an unknown code', `: ${Number(eventType)}`);
 }
 
 /** Returns the result for the host: -1 for none, 1 if the event was handled, otherwise 0. */
