@@ -8,11 +8,11 @@ import type { NativeView } from '../../host/views/NativeView';
 import { load } from '../../src/load';
 import { appUser } from '../appUser';
 import { writeEarlierVersion } from '../data/writeEarlierVersion';
-import { showModel } from '../features/showModel';
 import { signIn } from '../features/signIn';
 import { visibleTexts } from '../visibleTexts';
 import { answerLate } from './answerLate';
 import { mainRoads } from './mainRoads';
+import { rememberStart } from './rememberStart';
 import { Spoiler } from './Spoiler';
 import { Traveller } from './Traveller';
 
@@ -21,10 +21,8 @@ const [FIRST_SEED, LAST_SEED] = (process.env.OVERLAPS ?? '1-2').split('-').map(N
 const LONGEST_ROAD = 10;
 /** Longer than everything that two presses can start. */
 const CALM_MS = 25_000;
-const MODEL_PATH = '/overlaps.kelvra';
 /** What they show lasts, also for the runs that follow. */
 const LASTING = ['Messages', 'Isolate clash', 'Keep to the axes', 'Keep to the grid', 'Links'];
-const PAGE_OF_SITE_VISIT = 'Choose another view of the open model, or read its documents';
 /** Ids and times, which are new in each run. */
 const CHANGING =
   /[0-9a-f]{8}(-?[0-9a-f]{4}){3}-?[0-9a-f]{12}|\d{4}-\d\d-\d\dT[\d:.]+Z?|\b1[678]\d{11}(\.\d+)?|\b\d\d?:\d\d( [AP]M)?/gi;
@@ -41,8 +39,7 @@ await host.settle();
 await user.press('Demo', 'Done');
 await signIn(host);
 await host.models.importFile('Earlier.kelvra', await writeEarlierVersion());
-await showModel(host, undefined, MODEL_PATH);
-const initialRecords = structuredClone(records.collections);
+const startOver = rememberStart(host, records, user);
 
 /** A place on one of the main roads. */
 interface Place {
@@ -51,22 +48,9 @@ interface Place {
   step: number;
 }
 
-/** The app keeps the open drawer and the chosen task, but the roads begin without the one and with the first task. */
-async function clearUp(): Promise<void> {
-  if (user.sees('Close the drawer')) await user.press('Close the drawer');
-  if (user.sees(PAGE_OF_SITE_VISIT)) await user.press('Open the menu', 'Tasks', 'Review');
-}
-
 /** Takes the road to the place, and returns the name of the control that it presses next. */
 async function goTo(place: Place): Promise<string> {
-  user.isLost = true;
-  await user.findsWayOut();
-  user.isLost = false;
-  records.collections = structuredClone(initialRecords);
-  if (!host.cloud.session.user) await signIn(host);
-  await showModel(host, undefined, MODEL_PATH);
-  await clearUp();
-
+  await startOver();
   let next: string | undefined;
   let steps = 0;
   const press = async (...names: string[]) => {
