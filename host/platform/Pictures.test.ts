@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { takeMissing } from '../../test/missing';
 import { neutralIcon } from '../assets/icons/icons';
 import { createHost, type LogLine } from '../createHost';
-import type { Picture } from './Pictures';
+import type { Picture } from './Picture';
 
 const host = createHost();
 

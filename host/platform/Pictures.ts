@@ -2,14 +2,7 @@ import { findIcon, neutralIcon } from '../assets/icons/icons';
 import { findPackagedPicture } from '../assets/pictures/pictures';
 import type { Size } from '../views/Face';
 import type { ViewHost } from '../views/ViewHost';
-
-/** A picture that views show. The scripts treat it as an opaque bitmap. */
-export interface Picture extends Size {
-  /** The URL from which a page loads it; often a data URL. */
-  url: string;
-  /** The host's own time stamp of the file. */
-  lastModified?: number;
-}
+import type { Picture } from './Picture';
 
 /** The kinds of place that a path can name. */
 export type Place = 'absolute' | 'asset' | 'resource' | 'url';

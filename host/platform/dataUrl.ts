@@ -1,5 +1,4 @@
-import type { Size } from '../views/Face';
-import type { Picture } from './Pictures';
+import type { Picture } from './Picture';
 
 /** How many bytes are passed to one call as its arguments. */
 const CHUNK_SIZE = 0x4000;
@@ -28,7 +27,7 @@ export function pngPicture(png: Uint8Array): Picture {
   return { url: dataUrl('image/png', png), ...sizeOf(png) };
 }
 
-function sizeOf(png: Uint8Array): Size {
+function sizeOf(png: Uint8Array): Pick<Picture, 'width' | 'height'> {
   const header = new DataView(png.buffer, png.byteOffset + PNG_WIDTH_OFFSET);
   return { width: header.getUint32(0), height: header.getUint32(4) };
 }

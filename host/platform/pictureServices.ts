@@ -3,7 +3,8 @@ import type { PortableUiImageView } from '../views/media/PortableUiImageView';
 import type { NativeView } from '../views/NativeView';
 import type { ViewHost } from '../views/ViewHost';
 import type { PlatformMethods } from './ClassCalls';
-import type { Picture, Place } from './Pictures';
+import type { Picture } from './Picture';
+import type { Place } from './Pictures';
 
 type StateNames = [normal: string | null, highlighted: string | null, disabled: string | null, selected: string | null];
 

@@ -1,7 +1,7 @@
 import type { SavedViewInfo } from '../../../src/app/views/messages';
 import { pngPicture } from '../../platform/dataUrl';
 import type { Files } from '../../platform/Files';
-import type { Picture } from '../../platform/Pictures';
+import type { Picture } from '../../platform/Picture';
 import { ExportedFiles } from '../cache/ExportedFiles';
 import type { ModelCache } from '../cache/ModelCache';
 import type { DisplayHost } from '../display/DisplayHost';

@@ -1,5 +1,5 @@
 import { pngPicture } from '../../platform/dataUrl';
-import type { Picture } from '../../platform/Pictures';
+import type { Picture } from '../../platform/Picture';
 import { type DisplaySnapshot, takeDisplaySnapshot } from '../display/displaySnapshot';
 import type { ViewCamera } from '../model/types';
 import type { Owned } from '../model/UserRecords';

@@ -1,5 +1,5 @@
 import { dataUrl } from '../../platform/dataUrl';
-import type { Picture } from '../../platform/Pictures';
+import type { Picture } from '../../platform/Picture';
 import { Signal } from '../Signal';
 import type { ViewPoint, ViewSize } from './camera';
 

@@ -1,4 +1,4 @@
-import type { Picture } from '../../platform/Pictures';
+import type { Picture } from '../../platform/Picture';
 import { Signal } from '../Signal';
 import type { ViewArea, ViewSize } from './camera';
 import type { ModelView } from './ModelView';

@@ -1,5 +1,5 @@
 import type { Host } from '../../createHost';
-import type { Picture } from '../../platform/Pictures';
+import type { Picture } from '../../platform/Picture';
 import { element } from '../modalDialog';
 
 /** The longer side of an attached picture, in pixels. A camera's full size would soon fill the storage. */

@@ -1,5 +1,5 @@
 import type { ModelView } from '../../engine/view/ModelView';
-import type { Picture } from '../../platform/Pictures';
+import type { Picture } from '../../platform/Picture';
 import type { PortableUiPyxView } from '../../views/PortableUiPyxView';
 import { loadImage, toJpeg } from '../files/photos';
 import { pageTexts } from '../strings';

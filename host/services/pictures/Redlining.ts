@@ -6,7 +6,7 @@ import { Redline } from '../../engine/view/Redline';
 import type { Viewport } from '../../engine/view/Viewport';
 import type { ClassCalls } from '../../platform/ClassCalls';
 import type { Dialogs } from '../../platform/dialogs';
-import type { Picture } from '../../platform/Pictures';
+import type { Picture } from '../../platform/Picture';
 import type { Stores } from '../../platform/Stores';
 import type { Attachments } from './Attachments';
 import { pictureTexts } from './strings';

@@ -1,4 +1,4 @@
-import type { Picture } from '../../platform/Pictures';
+import type { Picture } from '../../platform/Picture';
 import { PortableUiImageView } from '../media/PortableUiImageView';
 import type { NativeView, PointerMoment } from '../NativeView';
 import { PortableUiTextView } from '../text/PortableUiTextView';

@@ -1,6 +1,7 @@
 import type { NativeViewOf } from '../../../src/pyxclientfx/core/platform/PlatformViewProxy';
 import type { FileViewMethods } from '../../../src/pyxclientfx/images/FileView';
-import type { Picture, Place } from '../../platform/Pictures';
+import type { Picture } from '../../platform/Picture';
+import type { Place } from '../../platform/Pictures';
 import type { Size } from '../Face';
 import { NativeView } from '../NativeView';
 

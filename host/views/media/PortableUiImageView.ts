@@ -1,6 +1,6 @@
 import type { NativeViewOf } from '../../../src/pyxclientfx/core/platform/PlatformViewProxy';
 import type { ImageViewMethods } from '../../../src/pyxclientfx/images/ImageView';
-import type { Picture } from '../../platform/Pictures';
+import type { Picture } from '../../platform/Picture';
 import { PortableUiFile } from './PortableUiFile';
 
 /** How a picture fills a view with another aspect ratio: stretched, cropped, or fitted with margins. */

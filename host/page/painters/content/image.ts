@@ -1,4 +1,4 @@
-import type { Picture } from '../../../platform/Pictures';
+import type { Picture } from '../../../platform/Picture';
 import { type ImageStretch, PortableUiImageView } from '../../../views/media/PortableUiImageView';
 import { painter } from '../painter';
 
