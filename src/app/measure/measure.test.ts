@@ -186,7 +186,7 @@ test('locations are shown in the chosen units, and a value can be copied', async
   host.input.longPress(find('-350.0 cm'));
   await host.settle();
   await press('Copy');
-  expect(host.sent.find(({ type }) => type.endsWith('CopyText'))?.data).toEqual({ text: '-350.0 cm' });
+  expect(host.sent.filter(({ type }) => type.endsWith('CopyText')).at(-1)?.data).toEqual({ text: '-350.0 cm' });
 });
 
 test('the list and the labels in the picture follow a change of units at once', async () => {

@@ -1,5 +1,5 @@
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { View } from '../../pyxclientfx/views/View';
+import type { View } from '../../pyxclientfx/views/View';
 import { LayoutScheme } from '../../yarrowui/core/LayoutScheme';
 import type { TitledDialog } from '../../yarrowui/dialogs/TitledDialog';
 import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
@@ -35,12 +35,8 @@ function isLowScreen(): boolean {
 
 /** Runs `arrange` now, and again whenever the container changes its size, until the owner is destroyed. */
 export function followSize(owner: View, container: ContainerView, arrange: () => void): void {
-  // A view has only one layout hook, and the container's belongs to its own class.
-  const probe = owner.Lifetime.Own(new View());
-  probe.Hide();
-  probe.FitInView(container);
-  probe.OnLayoutChanged = arrange;
-  probe.RequestLayoutChangedCallback();
+  owner.Lifetime.Listen(container, 'VLC', arrange);
+  container.RequestLayoutChangedCallback();
   arrange();
 }
 

@@ -21,7 +21,7 @@ declare module '../UiObject' {
     EKS: SizeArguments;
     /** The soft keyboard of this size was hidden (iOS). */
     EKH: SizeArguments;
-    /** The host laid out the container of a view context. */
+    /** The host laid out the container of a view context, or a view that has requested such reports. */
     VLC: [left: number, top: number, width: number, height: number];
   }
 }

@@ -341,8 +341,9 @@ export class ViewGeometry extends ViewFields {
     this.m_width = width;
     this.m_height = height;
     this.OnLayoutChanged(leftPosition, topPosition, width, height);
+    this.BroadcastMessage('VLC', [leftPosition, topPosition, width, height]);
   }
 
-  /** Called after the host reported a new frame. */
+  /** Called after the host reported a new frame. It belongs to the view's class; others listen to "VLC". */
   OnLayoutChanged(_leftPosition: number, _topPosition: number, _width: number, _height: number): void {}
 }
