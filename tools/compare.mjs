@@ -1,6 +1,7 @@
 // npm run compare -- COMMIT: takes the same roads through the app of that commit and through today's, and prints what
 // only one of them shows or sends to the host: "-" the commit's, "+" today's. Each difference should be one that you
-// meant. A view's line has its class, its left, top, width and height in its parent, and how it looks.
+// meant. A view's line has its class, its left, top, width and height in its parent, and how it looks. For a branch that
+// has moved on since, such as main, the comparison is with the commit at which your work began.
 //   --size 390x844       the window, 1000x700 by default
 //   --platform ios       the host: ios, windows or universal-windows
 //   --roads issue,walk   only these of the roads in test/hostile/mainRoads.ts and tools/compare/roads.ts
@@ -40,7 +41,8 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => p
 function checkOut(commit) {
   const folder = join(scratch, 'project');
   mkdirSync(folder);
-  const archive = execFileSync('git', ['archive', commit], { cwd: root, maxBuffer: 2 ** 30 });
+  const start = execFileSync('git', ['merge-base', commit, 'HEAD'], { cwd: root, encoding: 'utf8' }).trim();
+  const archive = execFileSync('git', ['archive', start], { cwd: root, maxBuffer: 2 ** 30 });
   execFileSync('tar', ['-x', '-C', folder], { input: archive });
   symlinkSync(join(root, 'node_modules'), join(folder, 'node_modules'), 'junction');
   for (const path of DRIVERS) cpSync(join(root, path), join(folder, path), { recursive: true });

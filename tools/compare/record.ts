@@ -62,7 +62,8 @@ function describe(view: NativeView): string[] {
   ];
 }
 
-const isUsual = (name: string, value: unknown) => !value || (name === 'opacity' && value === 1);
+/** The ids of views change with every view that is created before them. */
+const isUsual = (name: string, value: unknown) => !value || /id$/i.test(name) || (name === 'opacity' && value === 1);
 
 /** Colours are the only large numbers. */
 const write = (value: unknown) =>
