@@ -36,16 +36,37 @@ it('puts translucent parts last, and keeps the triangles of a mirrored part faci
   }
 });
 
-it('groups the solids by place, each with a box around it', () => {
-  const places = Array.from({ length: 100 }, (_, i) => ((i * 37) % 100) * 2);
-  const elements = places.map((x) => [box([x, 0, 0], [x + 1, 1, 1], 0xff0000ff)]);
-  const { clusters, clusteredSolids, positions, solidIndexCount } = MergedGeometry.of(packGeometry(elements));
-  expect(clusters.reduce((sum, { count }) => sum + count, 0)).toBe(solidIndexCount);
-  for (const { start, count, box: around } of clusters) {
-    const xs = [...clusteredSolids.subarray(start, start + count)].map((vertex) => positions[vertex * 3]);
+it('groups the solids by place, each with a box around it, and puts the thickest first', () => {
+  const places = Array.from({ length: 300 }, (_, i) => ((i * 37) % 300) * 2);
+  const elements = places.map((x, i) => [box([x, 0, 0], [x + 1, 1 / (1 + (i % 5)), 1], 0xff0000ff)]);
+  const { solids, starts, thicknesses, triangles, positions, solidIndexCount } = MergedGeometry.of(
+    packGeometry(elements),
+  );
+  expect(starts[solids.at(-1)!.end]).toBe(solidIndexCount);
+  for (const { start, end, box: around } of solids) {
+    const xs = [...triangles.subarray(starts[start], starts[end])].map((vertex) => positions[vertex * 3]);
     expect([Math.min(...xs), Math.max(...xs)]).toEqual([around?.min[0], around?.max[0]]);
-    expect(Math.max(...xs) - Math.min(...xs)).toBeLessThan(40);
+    expect(Math.max(...xs) - Math.min(...xs)).toBeLessThan(100);
+    const inCluster = [...thicknesses.subarray(start, end)];
+    expect(inCluster).toEqual([...inCluster].sort((a, b) => b - a));
   }
+});
+
+it('knows the box of each part, also of one that is turned', () => {
+  const corner = {
+    shape: UNIT_CYLINDER,
+    matrix: frame([0, 2, 0], [0, 0, 4], [6, 0, 0], [10, 0, 0]),
+    color: 0x123456ff,
+  };
+  const { boxes } = MergedGeometry.of(packGeometry([[], [corner]]));
+  expect([...boxes.subarray(0, 16)].map((value) => Math.round(value * 1e3) / 1e3 + 0)).toEqual(
+    [
+      [13, 0, 0, 1],
+      [0, 1, 0, 0x123456],
+      [0, 0, 2, 0],
+      [3, 0, 0, 0],
+    ].flat(),
+  );
 });
 
 it('reports damaged geometry each time, instead of waiting for it without end', () => {

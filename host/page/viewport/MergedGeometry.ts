@@ -1,25 +1,34 @@
 import { type Clock, SLICE_MS } from '../../bridge/Clock';
 import { boxAround } from '../../engine/model/geometry/boxes';
 import { edgesOf, type ShapeEdges } from '../../engine/model/geometry/edges';
-import { length } from '../../engine/model/geometry/vectors';
-import type { Box, Geometry, Point, Shape } from '../../engine/model/types';
+import { between, scale } from '../../engine/model/geometry/vectors';
+import type { Box, Geometry, Shape } from '../../engine/model/types';
 import { BoxTree } from '../../engine/picking/BoxTree';
 import { Placement } from '../../engine/picking/Placement';
 
-/** The steps in which a vertex stores the binary logarithm of its part's thickness. */
+/** The steps in which the binary logarithm of a part's thickness is stored. */
 export const THICKNESS_STEPS = 8;
 const BYTE_RANGE = 127;
 
-/** A part of `clusteredSolids`, whose elements stand close together. */
+/** How many parts a row of the texture with their boxes holds. Each takes four texels of four numbers. */
+export const BOXES_PER_ROW = 256;
+export const NUMBERS_PER_BOX = 16;
+
+/** Opaque parts that stand close together. */
 export interface Cluster {
+  /** The places of its parts in the merged order. The thickest come first. */
   start: number;
-  count: number;
-  /** The box around the elements, or null if the cluster is empty. */
+  end: number;
+  /** The box around their elements, or null if there are none. */
   box: Box | null;
 }
 
 /** Enough to leave out most of a large model from within it, and few enough to draw each by itself. */
-const CLUSTER_COUNT = 64;
+const MOST_CLUSTERS = 64;
+const LEAST_CLUSTER_SIZE = 30;
+const THICKNESS_COUNT = 2 * BYTE_RANGE + 1;
+/** Parts are sorted by their rank. Below this, it says whether a part is a solid or a sheet, its cluster and thickness. */
+const TRANSLUCENT = 2 * MOST_CLUSTERS * THICKNESS_COUNT;
 
 type PartKind = 'solid' | 'sheet' | 'translucent';
 
@@ -41,20 +50,23 @@ export class MergedGeometry {
   readonly elements: Float32Array;
   /** First those of the solids, then those of other opaque parts, whose backs can be seen, then the translucent ones. */
   readonly triangles: Uint32Array;
+  /** For each part in the merged order, where its indices begin in `triangles`. At the end, their number. */
+  readonly starts: Uint32Array;
+  /** For each part in the merged order, as in `normals`. */
+  readonly thicknesses: Int8Array;
+  /** For each part in the merged order, its middle and element, half its three axes, and its colour, as a texture. */
+  readonly boxes: Float32Array;
+  readonly solids: readonly Cluster[];
+  readonly sheets: readonly Cluster[];
   readonly solidIndexCount: number;
-  /** The triangles of the solids once more, cluster by cluster. Translucent ones need the order of the elements. */
-  readonly clusteredSolids: Uint32Array;
-  readonly clusters: Cluster[];
   /** Includes the solids. */
   readonly opaqueIndexCount: number;
   readonly edges: Uint32Array;
   readonly #geometry: Geometry;
-  readonly #shapeSizes: number[][];
+  readonly #shapeBoxes: Box[];
   readonly #shapeEdges: ShapeEdges[];
-  /** For each part, where its indices begin in `triangles`. */
-  readonly #partStarts: Uint32Array;
-  /** For each element, its index in `clusters`. */
-  readonly #elementClusters: Uint8Array;
+  /** For each part, its place in the merged order. */
+  readonly #places: Uint32Array;
 
   /** All viewports share the arrays of a model. */
   static of(geometry: Geometry): MergedGeometry {
@@ -102,34 +114,46 @@ export class MergedGeometry {
 
   private constructor(geometry: Geometry, shapeEdges: ShapeEdges[]) {
     const { shapes, partShapes } = geometry;
-    const total = (count: (shape: number, part: number) => number) =>
-      partShapes.reduce((sum, shape, part) => sum + count(shape, part), 0);
+    const total = (count: (shape: number) => number) => partShapes.reduce((sum, shape) => sum + count(shape), 0);
     const vertexCount = total((shape) => shapes[shape].positions.length / 3);
     this.#geometry = geometry;
-    this.#shapeSizes = shapes.map(sizesOf);
+    this.#shapeBoxes = shapes.map(boxOfShape);
     this.#shapeEdges = shapeEdges;
-    this.#partStarts = new Uint32Array(partShapes.length);
     this.positions = new Float32Array(vertexCount * 3);
     this.normals = new Int8Array(vertexCount * 4);
     this.colors = new Uint8Array(vertexCount * 4);
     this.elements = new Float32Array(vertexCount);
-    this.triangles = new Uint32Array(total((shape) => shapes[shape].indices.length));
-    const countOf = (kind: PartKind) =>
-      total((shape, part) => (this.#kindOf(part) === kind ? shapes[shape].indices.length : 0));
-    this.#elementClusters = new Uint8Array(geometry.firstParts.length);
-    this.clusters = this.#findClusters();
-    this.solidIndexCount = countOf('solid');
-    this.clusteredSolids = new Uint32Array(this.solidIndexCount);
-    this.opaqueIndexCount = this.solidIndexCount + countOf('sheet');
-    this.edges = new Uint32Array(total((shape) => this.#shapeEdges[shape].sharp.length));
+    this.edges = new Uint32Array(total((shape) => shapeEdges[shape].sharp.length));
+
+    const { members, ranks } = this.#rankParts();
+    const { places, firstPlaces } = sortByRank(ranks, TRANSLUCENT + 1);
+    const clustersFrom = (firstGroup: number) =>
+      members.map((elements, i): Cluster => {
+        const [start, end] = [0, 1].map((next) => firstPlaces[(firstGroup + i + next) * THICKNESS_COUNT]);
+        return { start, end, box: boxAround(geometry.boxes, elements) };
+      });
+    this.#places = places;
+    this.solids = clustersFrom(0);
+    this.sheets = clustersFrom(MOST_CLUSTERS);
+    this.thicknesses = new Int8Array(places.length);
+    this.starts = new Uint32Array(places.length + 1);
+    for (const [part, place] of places.entries()) {
+      this.thicknesses[place] = BYTE_RANGE - (ranks[part] % THICKNESS_COUNT);
+      this.starts[place + 1] = this.#shapeOf(part).indices.length;
+    }
+    for (let place = 0; place < places.length; place++) this.starts[place + 1] += this.starts[place];
+    this.triangles = new Uint32Array(this.starts[places.length]);
+    this.solidIndexCount = this.starts[firstPlaces[MOST_CLUSTERS * THICKNESS_COUNT]];
+    this.opaqueIndexCount = this.starts[firstPlaces[TRANSLUCENT]];
+    this.boxes = new Float32Array(Math.ceil((places.length + 1) / BOXES_PER_ROW) * BOXES_PER_ROW * NUMBERS_PER_BOX);
   }
 
   /** The indices of the triangles of some elements. */
   trianglesOf(elements: Iterable<number>): Uint32Array {
     const ranges = [...elements].flatMap((element) =>
       this.#partsOf(element).map((part) => {
-        const start = this.#partStarts[part];
-        return this.triangles.subarray(start, start + this.#shapeOf(part).indices.length);
+        const place = this.#places[part];
+        return this.triangles.subarray(this.starts[place], this.starts[place + 1]);
       }),
     );
     const indices = new Uint32Array(ranges.reduce((sum, range) => sum + range.length, 0));
@@ -141,48 +165,40 @@ export class MergedGeometry {
     return indices;
   }
 
-  #findClusters(): Cluster[] {
-    const { boxes, firstParts } = this.#geometry;
-    const { order } = BoxTree.of(boxes);
-    const limits = Array.from({ length: CLUSTER_COUNT + 1 }, (_, i) => Math.round((i * order.length) / CLUSTER_COUNT));
+  /** Returns the elements of each cluster, and a number for each part by which parts are sorted. */
+  #rankParts(): { members: Uint32Array[]; ranks: Uint16Array } {
+    const { order } = BoxTree.of(this.#geometry.boxes);
+    const count = Math.min(MOST_CLUSTERS, Math.ceil(order.length / LEAST_CLUSTER_SIZE));
+    const limits = Array.from({ length: count + 1 }, (_, i) => Math.round((i * order.length) / count));
     const members = limits.slice(1).map((end, i) => order.subarray(limits[i], end));
-    for (const [i, elements] of members.entries()) for (const element of elements) this.#elementClusters[element] = i;
-
-    const counts = members.map(() => 0);
-    for (let element = 0; element < firstParts.length - 1; element++) {
-      for (const part of this.#partsOf(element)) {
-        if (this.#kindOf(part) === 'solid')
-          counts[this.#elementClusters[element]] += this.#shapeOf(part).indices.length;
+    const ranks = new Uint16Array(this.#geometry.partShapes.length).fill(TRANSLUCENT);
+    for (const [cluster, elements] of members.entries()) {
+      for (const element of elements) {
+        for (const part of this.#partsOf(element)) {
+          const kind = this.#kindOf(part);
+          if (kind === 'translucent') continue;
+          const group = cluster + (kind === 'sheet' ? MOST_CLUSTERS : 0);
+          ranks[part] = group * THICKNESS_COUNT + BYTE_RANGE - this.#thicknessOf(part);
+        }
       }
     }
-    let end = 0;
-    return counts.map((count, i) => {
-      end += count;
-      return { start: end - count, count, box: boxAround(boxes, members[i]) };
-    });
+    return { members, ranks };
   }
 
   *#fill(): Generator<void, void> {
-    const next = { vertex: 0, edge: 0, solid: 0, sheet: this.solidIndexCount, translucent: this.opaqueIndexCount };
-    const nextInCluster = this.clusters.map(({ start }) => start);
+    const next = { vertex: 0, edge: 0 };
     for (let element = 0; element < this.#geometry.firstParts.length - 1; element++) {
       for (const part of this.#partsOf(element)) {
         const placement = new Placement(this.#geometry, part);
         const { indices, positions } = this.#shapeOf(part);
         const edges = this.#shapeEdges[this.#geometry.partShapes[part]].sharp;
-        const kind = this.#kindOf(part);
-        this.#partStarts[part] = next[kind];
+        const start = this.starts[this.#places[part]];
         this.#addVertices(element, part, placement, next.vertex);
-        copyIndices(indices, this.triangles, next[kind], next.vertex);
-        const added = this.triangles.subarray(next[kind], next[kind] + indices.length);
+        this.#addBox(element, part, placement);
+        copyIndices(indices, this.triangles, start, next.vertex);
         // Reversing all indices turns every triangle of a mirrored part outwards again.
-        if (placement.isMirrored) added.reverse();
-        if (kind === 'solid') {
-          this.clusteredSolids.set(added, nextInCluster[this.#elementClusters[element]]);
-          nextInCluster[this.#elementClusters[element]] += added.length;
-        }
+        if (placement.isMirrored) this.triangles.subarray(start, start + indices.length).reverse();
         copyIndices(edges, this.edges, next.edge, next.vertex);
-        next[kind] += indices.length;
         next.edge += edges.length;
         next.vertex += positions.length / 3;
       }
@@ -194,7 +210,7 @@ export class MergedGeometry {
     const { positions: p, normals: n } = this.#shapeOf(part);
     const [x, y, z] = axes;
     const [u, v, w] = inverse;
-    const thickness = this.#thicknessOf(part, axes);
+    const thickness = this.thicknesses[this.#places[part]];
     const color = this.#geometry.partColors[part];
     for (let i = 0, vertex = first; i < p.length; i += 3, vertex++) {
       const nx = u[0] * n[i] + v[0] * n[i + 1] + w[0] * n[i + 2];
@@ -213,11 +229,25 @@ export class MergedGeometry {
     }
   }
 
+  #addBox(element: number, part: number, placement: Placement): void {
+    const { min, max } = this.#shapeBoxes[this.#geometry.partShapes[part]];
+    const [x, y, z] = placement.axes.map((axis, i) => scale(axis, (max[i] - min[i]) / 2));
+    const middle = placement.toWorld(between(min, max, 0.5));
+    const color = this.#geometry.partColors[part] >>> 8;
+    this.boxes.set([...middle, element, ...x, color, ...y, 0, ...z, 0], this.#places[part] * NUMBERS_PER_BOX);
+  }
+
   /** The middle one of the part's three sizes: it determines how wide a pipe or a wall appears. */
-  #thicknessOf(part: number, axes: Point[]): number {
-    const [a, b, c] = this.#shapeSizes[this.#geometry.partShapes[part]].map((size, axis) => size * length(axes[axis]));
+  #thicknessOf(part: number): number {
+    const { partMatrices: m, partShapes } = this.#geometry;
+    const { min, max } = this.#shapeBoxes[partShapes[part]];
+    const sizeAlong = (axis: number) => {
+      const i = part * 16 + axis * 4;
+      return (max[axis] - min[axis]) * Math.hypot(m[i], m[i + 1], m[i + 2]);
+    };
+    const [a, b, c] = [sizeAlong(0), sizeAlong(1), sizeAlong(2)];
     const middle = a + b + c - Math.min(a, b, c) - Math.max(a, b, c);
-    return Math.max(-BYTE_RANGE, Math.min(BYTE_RANGE, Math.log2(middle) * THICKNESS_STEPS));
+    return Math.trunc(Math.max(-BYTE_RANGE, Math.min(BYTE_RANGE, Math.log2(middle) * THICKNESS_STEPS)));
   }
 
   #partsOf(element: number): number[] {
@@ -239,13 +269,20 @@ function copyIndices(source: Uint32Array, target: Uint32Array, start: number, fi
   for (let i = 0; i < source.length; i++) target[start + i] = source[i] + firstVertex;
 }
 
-function sizesOf({ positions }: Shape): number[] {
-  return [0, 1, 2].map((axis) => {
-    let [min, max] = [Infinity, -Infinity];
-    for (let i = axis; i < positions.length; i += 3) {
-      min = Math.min(min, positions[i]);
-      max = Math.max(max, positions[i]);
-    }
-    return max - min;
-  });
+function boxOfShape({ positions }: Shape): Box {
+  const box: Box = { min: [Infinity, Infinity, Infinity], max: [-Infinity, -Infinity, -Infinity] };
+  for (let i = 0; i < positions.length; i++) {
+    box.min[i % 3] = Math.min(box.min[i % 3], positions[i]);
+    box.max[i % 3] = Math.max(box.max[i % 3], positions[i]);
+  }
+  return box;
+}
+
+/** Returns the place of each entry once they are sorted, and for each rank the first place that it takes or would take. */
+function sortByRank(ranks: Uint16Array, rankCount: number): { places: Uint32Array; firstPlaces: Uint32Array } {
+  const firstPlaces = new Uint32Array(rankCount + 1);
+  for (const rank of ranks) firstPlaces[rank + 1]++;
+  for (let rank = 0; rank < rankCount; rank++) firstPlaces[rank + 1] += firstPlaces[rank];
+  const next = firstPlaces.slice();
+  return { places: Uint32Array.from(ranks, (rank) => next[rank]++), firstPlaces };
 }

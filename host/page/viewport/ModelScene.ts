@@ -23,12 +23,13 @@ import { MOST_CLIP_PLANES } from '../../engine/view/clipping';
 import { RenderMode } from '../../engine/view/displayStyle';
 import { GROUND_RADIUS, gridStepOf } from '../../engine/view/grid';
 import type { ModelView } from '../../engine/view/ModelView';
+import { ClusterPasses } from './ClusterPasses';
 import type { CornerGrid } from './CornerGrid';
 import { ElementStates } from './ElementStates';
 import { GhostPasses } from './GhostPasses';
 import { MergedGeometry } from './MergedGeometry';
-import { createAttributes, createGeometry, createIndices, createStateTexture, type Pass } from './passes';
-import { SolidPasses } from './SolidPasses';
+import { createAttributes, createBoxes, createGeometry, createIndices, createStateTexture, type Pass } from './passes';
+import { Sketch } from './Sketch';
 import { Sunlight } from './Sunlight';
 import * as shaders from './shaders';
 
@@ -71,12 +72,15 @@ export class ModelScene {
   readonly #states: ElementStates;
   readonly #sunlight: Sunlight;
   readonly #attributes;
-  readonly #solidIndex;
+  readonly #indices;
+  readonly #boxes;
   readonly #uniforms;
   /** The outsides of the solids, for a camera that cannot see their insides. */
-  readonly #solids: SolidPasses;
-  readonly #sketchedSolids: SolidPasses;
+  readonly #solids: ClusterPasses;
   readonly #passes;
+  readonly #sketch: Sketch;
+  /** For opaque parts that the user or the view has made translucent. */
+  readonly #translucentSketch: Sketch;
   readonly #unsubscribe: () => void;
   #ghosts: GhostPasses | null = null;
   /** What the passes over chosen elements have in their geometries. */
@@ -95,14 +99,17 @@ export class ModelScene {
     this.#states = new ElementStates(view);
     this.#sunlight = new Sunlight(extent);
     this.#attributes = createAttributes(this.#merged);
-    this.#solidIndex = new BufferAttribute(this.#merged.clusteredSolids, 1);
+    this.#indices = createIndices(this.#merged);
+    this.#boxes = createBoxes(this.#merged);
     this.#uniforms = this.#createUniforms();
-    this.#solids = this.#createSolids({ fragmentShader: shaders.FACE_FRAGMENT });
-    this.#sketchedSolids = this.#createSolids({
-      fragmentShader: shaders.LIT_FRAGMENT,
-      defines: { LIT_VERTICES: true },
-    });
+    this.#solids = this.#createSolids();
     this.#passes = this.#createPasses();
+    this.#sketch = this.#createSketch(this.#passes.opaque, { defines: { OPAQUE_PASS: true } }, OPAQUE);
+    this.#translucentSketch = this.#createSketch(
+      this.#passes.translucent,
+      { ...BLENDED, polygonOffset: false, side: DoubleSide },
+      TRANSLUCENT,
+    );
     this.#unsubscribe = view.elementsChanged.subscribe((elements) => {
       this.#states.update(elements);
       this.#uniforms.states.value.needsUpdate = true;
@@ -114,13 +121,13 @@ export class ModelScene {
 
   /**
    * Brings the passes up to date with the view. A sketch is quicker to draw: it lacks edges, unless the style shows
-   * nothing else.
+   * nothing else, and parts that appear thinner than `sketchPixels` are boxes.
    */
-  update(camera: ViewCamera, isSketch = false): void {
+  update(camera: ViewCamera, sketchPixels: number | null = null): void {
     const { style } = this.view.state;
+    const isSketch = sketchPixels !== null;
     const hasFaces = style.renderMode !== RenderMode.Wireframe;
     const isOpaque = hasFaces && style.fill;
-    const isShaded = style.renderMode === RenderMode.SmoothShade;
     const { sky, ground, opaque, translucent, edges, coveredEdges, foreground, coveredSelection } = this.#passes;
     sky.visible = style.sky && camera.isPerspective;
     ground.visible = style.ground || style.grid || style.shadows;
@@ -144,16 +151,24 @@ export class ModelScene {
     uniforms.clipPlanes.value.fill(0).set(planes.flatMap(({ point, normal }) => [...normal, -dot(normal, point)]));
     this.#define({
       CLIP_PLANES: planes.length,
-      SHADOWS: style.shadows && isShaded,
+      SHADOWS: style.shadows && style.renderMode === RenderMode.SmoothShade,
       RENDER_MODE: style.renderMode,
       ROUNDED_CORNERS: this.cornerGrid !== null,
     });
     // Leaving out the insides of solids, where none can be seen, halves the work.
-    const hidesInsides = isOpaque && planes.length === 0 && !this.#isWithinElement(camera);
-    const isLitQuickly = isSketch && isShaded && !style.shadows;
-    this.#sketchedSolids.show(hidesInsides && isLitQuickly);
-    this.#solids.show(hidesInsides && !isLitQuickly);
-    this.#updateRanges(!isOpaque || this.#states.hasOpacityOverrides, hidesInsides ? this.#merged.solidIndexCount : 0);
+    const showsInsides = planes.length > 0 || this.#isWithinElement(camera);
+    const isMixed = !isOpaque || this.#states.hasOpacityOverrides;
+    const hasBoxes = sketchPixels !== null && isOpaque && !edges.visible;
+    for (const sketch of this.#sketches) sketch.root.visible = false;
+    const sketched = { camera, size: this.view.size, hasInsides: showsInsides, hasFarSides: planes.length > 0 };
+    if (hasBoxes) this.#sketch.show(sketchPixels, sketched);
+    if (hasBoxes && isMixed)
+      this.#translucentSketch.show(sketchPixels, { ...sketched, hasInsides: true, hasFarSides: true });
+    const hasSolids = isOpaque && !hasBoxes && !showsInsides;
+    this.#solids.root.visible = hasSolids;
+    if (hasSolids) this.#solids.show(({ start, end }) => [start, end]);
+    const { solidIndexCount, opaqueIndexCount } = this.#merged;
+    this.#updateRanges(isMixed, hasBoxes ? opaqueIndexCount : hasSolids ? solidIndexCount : 0, hasBoxes);
     this.#ghosts?.follow();
   }
 
@@ -193,9 +208,14 @@ export class ModelScene {
     }
     this.#uniforms.states.value.dispose();
     this.#solids.dispose();
-    this.#sketchedSolids.dispose();
+    for (const sketch of this.#sketches) sketch.dispose();
+    this.#boxes.texture.dispose();
     this.#sunlight.dispose();
     this.#ghosts?.dispose();
+  }
+
+  get #sketches(): Sketch[] {
+    return [this.#sketch, this.#translucentSketch];
   }
 
   #updateGhosts(): void {
@@ -223,16 +243,48 @@ export class ModelScene {
     };
   }
 
-  #createSolids(shading: ShaderMaterialParameters): SolidPasses {
-    const material = this.#material({ ...shading, ...BEHIND_EDGES, side: FrontSide }, OPAQUE);
-    const solids = new SolidPasses(this.#merged.clusters, this.#attributes, this.#solidIndex, material);
-    this.root.add(solids.root);
-    return solids;
+  #createSolids(): ClusterPasses {
+    const { solids, starts } = this.#merged;
+    const material = this.#material(
+      { fragmentShader: shaders.FACE_FRAGMENT, ...BEHIND_EDGES, side: FrontSide },
+      OPAQUE,
+    );
+    const passes = new ClusterPasses(
+      solids,
+      () => this.#geometry(this.#indices.triangles),
+      (place) => starts[place],
+      material,
+    );
+    this.root.add(passes.root);
+    return passes;
+  }
+
+  /** Draws quickly what a pass draws. */
+  #createSketch(pass: Pass, look: ShaderMaterialParameters, opacityRange: number[]): Sketch {
+    const sketch = new Sketch({
+      merged: this.#merged,
+      boxes: this.#boxes,
+      createGeometry: () => this.#geometry(this.#indices.triangles),
+      createMaterial: ({ defines, ...parameters }) =>
+        this.#material(
+          {
+            ...BEHIND_EDGES,
+            ...parameters,
+            ...look,
+            fragmentShader: shaders.FACE_FRAGMENT,
+            defines: { ...look.defines, ...defines },
+          },
+          opacityRange,
+        ),
+    });
+    sketch.root.traverse((object) => (object.renderOrder = pass.renderOrder));
+    this.root.add(sketch.root);
+    return sketch;
   }
 
   /** In the order in which they are drawn. */
   #createPasses() {
-    const { triangles, lines } = createIndices(this.#merged);
+    const { triangles, lines } = this.#indices;
     const faces = { fragmentShader: shaders.FACE_FRAGMENT, ...BEHIND_EDGES };
     const edges = { fragmentShader: shaders.EDGE_FRAGMENT, defines: { EDGES: true } };
     const drawn = {
@@ -298,7 +350,11 @@ export class ModelScene {
   /** Shaders are compiled for the present style: what a branch leaves out would still slow every pixel down. */
   #define(defines: Record<string, number | boolean>): void {
     const names = Object.keys(defines);
-    for (const { material } of [this.#solids, this.#sketchedSolids, ...Object.values(this.#passes)]) {
+    for (const { material } of [
+      this.#solids,
+      ...this.#sketches.flatMap(({ passes }) => passes),
+      ...Object.values(this.#passes),
+    ]) {
       if (names.every((name) => material.defines[name] === defines[name])) continue;
       material.defines = { ...material.defines, ...defines };
       material.needsUpdate = true;
@@ -315,11 +371,11 @@ export class ModelScene {
   }
 
   /** `isMixed` says that any triangle may be opaque or translucent. */
-  #updateRanges(isMixed: boolean, firstOpaque: number): void {
+  #updateRanges(isMixed: boolean, firstOpaque: number, isSketched: boolean): void {
     const { opaque, translucent, foreground, coveredSelection } = this.#passes;
     const { opaqueIndexCount } = this.#merged;
     opaque.geometry.setDrawRange(firstOpaque, isMixed ? Infinity : opaqueIndexCount - firstOpaque);
-    translucent.geometry.setDrawRange(isMixed ? 0 : opaqueIndexCount, Infinity);
+    translucent.geometry.setDrawRange(isMixed && !isSketched ? 0 : opaqueIndexCount, Infinity);
 
     const { selection, paints } = this.view.scene;
     this.#fill(coveredSelection, selection.highlighted);

@@ -16,6 +16,7 @@ import type { ModelView } from '../../engine/view/ModelView';
 import { CornerGrid } from './CornerGrid';
 import { MergedGeometry } from './MergedGeometry';
 import { ModelScene } from './ModelScene';
+import { type Occasion, Pace } from './Pace';
 
 /** More pixels than this cost much and are hardly seen. */
 const HIGHEST_PIXEL_RATIO = 2;
@@ -26,10 +27,8 @@ const FAR_PLANE_FACTOR = 100;
 /** A camera whose target is this many radii away from the model looks at a stray element. */
 const STRAY_RADII = 3;
 
-/** A graphics card that needs longer than this for a whole picture cannot draw one in each frame. */
-const LONGEST_DRAWING = 10;
-/** The browser may hold up the page while it draws. A check that comes later than this says nothing good. */
-const LATEST_CHECK = 16;
+/** In milliseconds. A browser tells only between two tasks of the page whether a picture is ready. */
+const TIME_BETWEEN_CHECKS = 10;
 
 /** Draws views on a canvas of its own. This module brings in three.js, so it is loaded only after the first screen shows. */
 export class Renderer {
@@ -43,8 +42,7 @@ export class Renderer {
   #scene: ModelScene | null = null;
   /** Keeps the shaders that `warmUp` has compiled. */
   #trial: ModelScene | null = null;
-  /** Whether the last whole picture was ready in time for the next frame. */
-  #isFast = false;
+  readonly #pace = new Pace();
 
   /** Throws if the browser has no WebGL. */
   constructor() {
@@ -75,8 +73,9 @@ export class Renderer {
     this.#trial = trial;
     trial.update(view.camera);
     await this.#renderer.compileAsync(trial.root, placed);
-    for (const isSketch of [false, true]) {
-      trial.update(view.camera, isSketch);
+    // Whole, and as sketches with and without boxes.
+    for (const pixels of [null, 0, Infinity]) {
+      trial.update(view.camera, pixels);
       this.#renderer.render(trial.root, placed);
     }
   }
@@ -102,21 +101,21 @@ export class Renderer {
   }
 
   /**
-   * While the camera moves, a slow graphics card draws only a sketch. Returns whether the picture is whole; if it isn't,
-   * draw again when the camera rests.
+   * While the picture changes, a slow graphics card draws only a sketch. Returns whether the picture is whole; if it isn't,
+   * draw again when the view rests.
    */
-  draw(camera: ViewCamera, isMoving = false): boolean {
+  draw(camera: ViewCamera, occasion: Occasion = 'resting'): boolean {
     const scene = this.#scene;
     if (!scene) return true;
-    const isSketch = isMoving && !this.#isFast;
+    const sketch = this.#pace.choose(occasion);
     this.#resize(scene.view);
-    scene.update(camera, isSketch);
+    scene.update(camera, sketch);
     const placed = this.#place(camera, scene.view);
-    scene.compile(this.#renderer, placed, isSketch);
+    scene.compile(this.#renderer, placed, sketch !== null);
     scene.drawShadows(this.#renderer);
     this.#renderer.render(scene.root, placed);
-    if (!isSketch) this.#checkSpeed();
-    return !isSketch;
+    this.#measure((time) => this.#pace.report(sketch, time));
+    return sketch === null;
   }
 
   /** Browsers allow only a few contexts at a time, so this one is given up at once. */
@@ -132,15 +131,21 @@ export class Renderer {
     this.#trial = null;
   }
 
-  #checkSpeed(): void {
+  /** Reports how long the graphics card takes for all that it has been told to draw. */
+  #measure(report: (time: number) => void): void {
     const gl = this.#renderer.getContext() as WebGL2RenderingContext;
     const end = gl.fenceSync(gl.SYNC_GPU_COMMANDS_COMPLETE, 0);
     const startTime = performance.now();
-    setTimeout(() => {
-      const isInTime = performance.now() - startTime < LATEST_CHECK;
-      this.#isFast = isInTime && end !== null && gl.getSyncParameter(end, gl.SYNC_STATUS) === gl.SIGNALED;
+    const check = () => {
+      if (!end || gl.isContextLost()) return;
+      if (gl.getSyncParameter(end, gl.SYNC_STATUS) !== gl.SIGNALED) {
+        setTimeout(check, TIME_BETWEEN_CHECKS);
+        return;
+      }
       gl.deleteSync(end);
-    }, LONGEST_DRAWING);
+      report(performance.now() - startTime);
+    };
+    setTimeout(check, TIME_BETWEEN_CHECKS);
   }
 
   #resize({ size }: ModelView): void {

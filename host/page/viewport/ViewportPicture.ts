@@ -30,6 +30,8 @@ export class ViewportPicture {
   #failure: string | null = null;
   #glide: CameraGlide | null = null;
   #isStale = true;
+  /** Whether nothing has changed for a while. */
+  #isAtRest = false;
   #frameRequest = 0;
   #restTimer: ReturnType<typeof setTimeout> | undefined;
   /** The size that the page has given the element, which can be older than the native view's. */
@@ -45,7 +47,10 @@ export class ViewportPicture {
     this.element.append(this.#decorations, this.#notice, this.#sheet.element);
     viewport.preparePicture = () => this.#prepare();
     viewport.capturePicture = () => this.#capture();
-    viewport.changed.subscribe(() => this.#redraw());
+    viewport.changed.subscribe(() => {
+      this.#isAtRest = false;
+      this.#redraw();
+    });
     const following = new AbortController();
     this.#followPixelRatio(following.signal);
     viewport.destroyed.subscribe(() => {
@@ -103,12 +108,17 @@ export class ViewportPicture {
     this.#drawnSize = size;
     if (this.#glide?.view !== view) this.#glide = new CameraGlide(view);
     const camera = this.#glide.next();
-    const isWhole = renderer.draw(camera, this.#glide.isMoving);
+    const isWhole = renderer.draw(camera, this.#glide.isMoving ? 'moving' : this.#isAtRest ? 'resting' : 'changed');
     drawDecorations(this.#decorations, view, camera);
     clearTimeout(this.#restTimer);
     if (this.#glide.isGliding) this.#redraw();
-    else if (!isWhole) this.#restTimer = setTimeout(() => this.#redraw(), REST_TIME);
+    else if (!isWhole) this.#restTimer = setTimeout(this.#onRest, REST_TIME);
   }
+
+  #onRest = (): void => {
+    this.#isAtRest = true;
+    this.#redraw();
+  };
 
   async #capture(): Promise<Picture | null> {
     const { view } = this.#native.viewport;

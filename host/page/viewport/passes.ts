@@ -2,15 +2,17 @@ import {
   BufferAttribute,
   BufferGeometry,
   DataTexture,
+  FloatType,
   type LineSegments,
   type Mesh,
   RedIntegerFormat,
+  RGBAFormat,
   type ShaderMaterial,
   Sphere,
   UnsignedIntType,
 } from 'three';
 import { STATES_PER_ROW } from './ElementStates';
-import type { MergedGeometry } from './MergedGeometry';
+import { BOXES_PER_ROW, type MergedGeometry, NUMBERS_PER_BOX } from './MergedGeometry';
 
 /** One draw call over merged geometry. */
 export type Pass = (Mesh | LineSegments) & { geometry: BufferGeometry; material: ShaderMaterial };
@@ -49,4 +51,24 @@ export function createStateTexture(states: Uint32Array): DataTexture {
   const texture = new DataTexture(states, STATES_PER_ROW, rows, RedIntegerFormat, UnsignedIntType);
   texture.needsUpdate = true;
   return texture;
+}
+
+/** Three sides of a box, with four corners each. */
+export const INDICES_PER_BOX = 18;
+const CORNERS_PER_BOX = 12;
+
+/** What the shaders need to draw parts as boxes. */
+export function createBoxes({ boxes, thicknesses }: MergedGeometry): {
+  texture: DataTexture;
+  indices: BufferAttribute;
+} {
+  const rows = boxes.length / (BOXES_PER_ROW * NUMBERS_PER_BOX);
+  const texture = new DataTexture(boxes, boxes.length / rows / 4, rows, RGBAFormat, FloatType);
+  texture.needsUpdate = true;
+  const corners = [0, 4, 8].flatMap((first) => [0, 1, 2, 2, 1, 3].map((corner) => first + corner));
+  const indices = new Uint32Array(thicknesses.length * INDICES_PER_BOX);
+  for (let i = 0, first = 0; i < indices.length; first += CORNERS_PER_BOX) {
+    for (let corner = 0; corner < INDICES_PER_BOX; corner++) indices[i++] = first + corners[corner];
+  }
+  return { texture, indices: new BufferAttribute(indices, 1) };
 }

@@ -1,7 +1,7 @@
 import { MOST_CLIP_PLANES } from '../../engine/view/clipping';
 import { RenderMode } from '../../engine/view/displayStyle';
 import { STATES_PER_ROW, State } from './ElementStates';
-import { THICKNESS_STEPS } from './MergedGeometry';
+import { BOXES_PER_ROW, THICKNESS_STEPS } from './MergedGeometry';
 
 // Colours are sRGB throughout. The lighting is made to be read easily, not to be physically right.
 
@@ -52,22 +52,37 @@ const ELEMENT_FRAGMENT = /* glsl */ `
   }
 `;
 
+/** In the ordinary style, a sketch is lit at its vertices, which is quicker. */
+const DEFINE_LIT_VERTICES = /* glsl */ `
+  #if defined(SKETCH) && !defined(SHADOWS) && CLIP_PLANES == 0 && RENDER_MODE == ${RenderMode.SmoothShade}
+    #define LIT_VERTICES
+  #endif
+`;
+
 /** Reads the element's state, and moves the vertex out of sight unless the pass draws such opacities. */
 export const ELEMENT_VERTEX = /* glsl */ `
+  ${DEFINE_LIT_VERTICES}
   const vec3 HIGHLIGHT = vec3(1.0, 0.16, 0.72);
   // Rooms and glass are so translucent that their highlight would hardly show.
   const float LEAST_SELECTED_OPACITY = 0.4;
   uniform highp usampler2D states;
   uniform vec2 opacityRange;
   uniform float viewHeight;
-  attribute vec4 surface;
-  attribute vec4 tint;
-  attribute float element;
+  #ifdef BOXES
+    uniform highp sampler2D boxes;
+  #else
+    attribute vec4 surface;
+    attribute vec4 tint;
+    attribute float element;
+  #endif
   varying vec4 vColor;
   #ifdef ROUNDED_CORNERS
     uniform vec2 cornerSteps;
   #endif
   #ifdef LIT_VERTICES
+    #if defined(DOUBLE_SIDED) && !defined(BOXES)
+      varying vec4 vBackColor;
+    #endif
     uniform vec3 sun;
     ${LIGHT}
   #else
@@ -80,7 +95,55 @@ export const ELEMENT_VERTEX = /* glsl */ `
     centroid varying vec2 vDepth;
   #endif
 
+  #ifdef BOXES
+    vec3 point;
+    vec4 surface;
+    vec4 tint;
+    float element;
+
+    // Twelve vertices for each box: the corners of the three sides that are turned to the eye, or of the others.
+    void readBox() {
+      int box = gl_VertexID / 12;
+      int corner = gl_VertexID % 12;
+      ivec2 at = ivec2(box % ${BOXES_PER_ROW} * 4, box / ${BOXES_PER_ROW});
+      vec4 middle = texelFetch(boxes, at, 0);
+      vec4 x = texelFetch(boxes, at + ivec2(1, 0), 0);
+      vec4 y = texelFetch(boxes, at + ivec2(2, 0), 0);
+      vec4 z = texelFetch(boxes, at + ivec2(3, 0), 0);
+      vec3 outwards = isOrthographic ? vec3(viewMatrix[0].z, viewMatrix[1].z, viewMatrix[2].z) : cameraPosition - middle.xyz;
+      #ifdef FAR_SIDES
+        outwards = -outwards;
+      #endif
+      mat3 axes = mat3(
+        dot(x.xyz, outwards) < 0.0 ? -x.xyz : x.xyz,
+        dot(y.xyz, outwards) < 0.0 ? -y.xyz : y.xyz,
+        dot(z.xyz, outwards) < 0.0 ? -z.xyz : z.xyz
+      );
+      int side = corner / 4;
+      vec3 u = axes[(side + 1) % 3];
+      vec3 v = axes[(side + 2) % 3];
+      vec3 normal = cross(u, v);
+      // The corners have to run counter-clockwise as seen from outside.
+      if (dot(normal, outwards) < 0.0) {
+        normal = -normal;
+        vec3 first = u;
+        u = v;
+        v = first;
+      }
+      point = middle.xyz + axes[side] + ((corner & 1) == 0 ? u : -u) + ((corner & 2) == 0 ? v : -v);
+      surface = vec4(normal, 0.0);
+      element = middle.w;
+      int color = int(x.w);
+      tint = vec4(ivec4(color >> 16, color >> 8, color, 255) & 255) / 255.0;
+    }
+  #endif
+
   void main() {
+    #ifdef BOXES
+      readBox();
+    #else
+      vec3 point = position;
+    #endif
     int index = int(element);
     uint state = texelFetch(states, ivec2(index % ${STATES_PER_ROW}, index / ${STATES_PER_ROW}), 0).r;
     uint level = state & ${State.LevelMask}u;
@@ -94,13 +157,20 @@ export const ELEMENT_VERTEX = /* glsl */ `
       opacity = max(opacity, LEAST_SELECTED_OPACITY);
     }
     #ifdef LIT_VERTICES
-      color = shade(color, normalize(surface.xyz), 1.0);
+      vec3 normal = normalize(surface.xyz);
+      #ifdef FAR_SIDES
+        normal = -normal;
+      #endif
+      #if defined(DOUBLE_SIDED) && !defined(BOXES)
+        vBackColor = vec4(shade(color, -normal, 1.0), opacity);
+      #endif
+      color = shade(color, normal, 1.0);
     #else
-      vPoint = position;
+      vPoint = point;
       vNormal = surface.xyz;
     #endif
     vColor = vec4(color, opacity);
-    gl_Position = projectionMatrix * (viewMatrix * vec4(position, 1.0));
+    gl_Position = projectionMatrix * (viewMatrix * vec4(point, 1.0));
     #ifdef ROUNDED_CORNERS
       if (gl_Position.w > 0.0)
         gl_Position.xy = round(gl_Position.xy / gl_Position.w * cornerSteps) / cornerSteps * gl_Position.w;
@@ -117,7 +187,7 @@ export const ELEMENT_VERTEX = /* glsl */ `
   }
 `;
 
-export const FACE_FRAGMENT = /* glsl */ `
+const SHADED_FACE = /* glsl */ `
   ${ELEMENT_FRAGMENT}
   ${SHADOW}
   ${LIGHT}
@@ -183,13 +253,23 @@ export const FACE_FRAGMENT = /* glsl */ `
   }
 `;
 
-/** For faces that are lit at their vertices, which is quicker. */
-export const LIT_FRAGMENT = /* glsl */ `
-  varying vec4 vColor;
+export const FACE_FRAGMENT = /* glsl */ `
+  ${DEFINE_LIT_VERTICES}
+  #ifdef LIT_VERTICES
+    uniform float strength;
+    varying vec4 vColor;
+    #if defined(DOUBLE_SIDED) && !defined(BOXES)
+      varying vec4 vBackColor;
+    #else
+      #define vBackColor vColor
+    #endif
 
-  void main() {
-    gl_FragColor = vColor;
-  }
+    void main() {
+      gl_FragColor = gl_FrontFacing ? vColor : vBackColor;
+    }
+  #else
+    ${SHADED_FACE}
+  #endif
 `;
 
 export const EDGE_FRAGMENT = /* glsl */ `
