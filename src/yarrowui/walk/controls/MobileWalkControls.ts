@@ -51,7 +51,7 @@ export class MobileWalkControls extends FullScreenWalkControls {
   private _Arrange({ travel, look, lookSize, gap }: Arrangement): void {
     this._PlaceTravelJoystick(...travel);
     this._PlaceLookJoystick(...look);
-    this.viewJoystick.SetPadSize(lookSize, this.gyroToggle ? GYRO_ROOM : 0);
+    this.viewJoystick.SetPadSize(lookSize, this.gyroToggle !== null);
     this.elevationSlider.AlignBottomToTop(this.viewJoystick, gap);
   }
 

@@ -10,19 +10,19 @@ const RULES: SteeringRules = {
   steersWithoutPress: (isTouch) => isTouch,
 };
 
+/** How much of its side the round part of a pad takes that has a button in its bottom right corner. */
+const ROUND_SHARE = 175 / 196;
+
 /** A joystick for walking or looking. Its parent gets its pointer events too. */
 export class Joystick extends JoystickBase {
   constructor(callback?: JoystickCallback | null, knobImagePath?: string | null) {
     super(RULES, callback, knobImagePath);
   }
 
-  /**
-   * Resizes the pad. `buttonRoom` is what a button in its bottom right corner adds to the side. The knob keeps its range
-   * around the middle of the rest.
-   */
-  SetPadSize(side: number, buttonRoom = 0): void {
+  /** Resizes the pad. The knob keeps its range around the middle of the pad's round part. */
+  SetPadSize(side: number, hasButton = false): void {
     this.SetDimensions(side, side);
-    const shift = (side - buttonRoom - this.dimensions) / 2;
+    const shift = (side * (hasButton ? ROUND_SHARE : 1) - this.dimensions) / 2;
     this.knob?.SetXTranslation(shift);
     this.knob?.SetYTranslation(shift);
   }
