@@ -66,7 +66,7 @@ function present(dialog: Dialog, content: CollaborationDialogUi): void {
     dialog.AlignTopToTop(screen, inset());
     if (!isAndroid) return;
     // Android's keyboard shrinks the screen. The dialog shrinks with it, so that its buttons stay within reach.
-    dialog.AlignBottomToBottom(screen, inset());
+    dialog.AlignBottomToBottom(screen);
     content.AlignBottomToBottom(dialog, BUTTON_ROW_HEIGHT);
   };
   const isCentred = !isAndroid && !DeviceIsPhone();
