@@ -159,7 +159,7 @@ export const mainRoads: Record<string, Road> = {
   },
   async comparison({ press, see }) {
     await press(COMPARE, 'Earlier');
-    await see('Comparison');
+    await see('kelvra Comparison');
     await press(COMPARE);
   },
   async 'change the project'(user) {

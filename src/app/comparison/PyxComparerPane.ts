@@ -4,7 +4,7 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { LegendRow } from '../kit/lists/LegendRow';
 import { Theme } from '../kit/theme/Theme';
-import { createFilters } from './filters';
+import { createFilters, shownNameOf } from './filters';
 import type { ComparisonFilter } from './messages';
 import { comparisonStrings } from './strings';
 
@@ -65,7 +65,7 @@ export class PyxComparerPane extends ContainerView {
   ConfigureItemView(row: ItemContainerView, position: number): void {
     const filter = this.dataFilters[position];
     if (!filter) return;
-    row.ShowEntry(filter, filter.DisplayName);
+    row.ShowEntry(filter, shownNameOf(filter));
     row.OnToggle = () => {
       filter.IsDisplayed = !filter.IsDisplayed;
       this.m_list.SetItemCount(this.dataFilters.length);

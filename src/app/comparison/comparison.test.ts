@@ -9,6 +9,7 @@ import { visibleTexts } from '../../../test/visibleTexts';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { BottomDrawer, RightDrawer } from '../../yarrowui/drawers/activeDrawers';
 import { createFilters } from './filters';
+import { comparisonStrings } from './strings';
 
 vi.setConfig({ testTimeout: 30_000 });
 
@@ -22,7 +23,7 @@ let view: ModelView;
 const colors = () => [FLOOR, RED, GREEN, BLUE].map((element) => view.overrideOf(element).color);
 const ghostColors = () =>
   (view.scene.paints.ghosts?.elements ?? []).filter((ghost) => view.showsGhost(ghost)).map(({ look }) => look.color);
-const legends = () => visibleTexts(host).filter((text) => text === 'Comparison').length;
+const legends = () => visibleTexts(host).filter((text) => text === 'kelvra Comparison').length;
 const sentFilters = () => host.sent.filter(({ type }) => type === 'PyxComparer.Message.SetComparisonFilter');
 const colorOf = (name: string) => {
   const { ColorRed, ColorGreen, ColorBlue } = createFilters().find(({ DisplayName }) => DisplayName === name)!;
@@ -63,14 +64,14 @@ beforeEach(async () => {
 test('shows each kind of change in the colour of its row, and each row filters its own kind', async () => {
   // The legend must not open beneath this panel.
   await press('Model browser', TOOL, 'Earlier');
-  const shown = ['Properties modified', 'Geometry modified after', 'Both modified after', 'Added'];
+  const shown = ['Qx Data modified', 'Geometry modified after', 'Qx and Geometry modified after', 'Added'];
   expect(colors()).toEqual(shown.map(colorOf));
   expect(ghostColors()).toEqual([colorOf('Deleted')]);
   expect(sentFilters()).toEqual([]);
 
-  await press('Geometry modified before', 'Both modified before', 'Deleted', 'Added');
+  await press('Geometry modified before', 'Qx and Geometry modified before', 'Deleted', 'Added');
   expect(sentFilters()[0].data).toMatchObject({ diffStatusId: 24, IsDisplayed: true });
-  expect(ghostColors()).toEqual(['Geometry modified before', 'Both modified before'].map(colorOf));
+  expect(ghostColors()).toEqual(['Geometry modified before', 'Qx and Geometry modified before'].map(colorOf));
   expect([RED, BLUE].map((element) => view.isVisible(element))).toEqual([true, false]);
 
   await press(TOOL, 'Model browser');
@@ -107,7 +108,7 @@ test('a model that is all in sight lies beside the legend for as long as that is
   expect(isBeside()).toBe(true);
   await press('Close the drawer');
   expect(view.camera).toEqual(camera);
-  await press('Comparison');
+  await press('kelvra Comparison');
   expect(isBeside()).toBe(true);
 
   // The drawer of the saved views must not change what the user is about to save.
@@ -209,6 +210,15 @@ test('the start message toggles the legend, which starts with all its first valu
   await press('Added');
   expect(sentFilters().map(({ data }) => data)).toMatchObject([{ IsDisplayed: false }, { IsDisplayed: false }]);
   await tell('ComparisonDone');
+});
+
+test('the legend shows names in the language of the user, and the host receives the English ones', async () => {
+  const added = vi.spyOn(comparisonStrings.Texts, 'TEXT_DiffAdded', 'get').mockReturnValue('Hinzugefügt');
+  await tell('StartComparison');
+  await press('Hinzugefügt');
+  expect(sentFilters()).toMatchObject([{ data: { DisplayName: 'Added', IsDisplayed: false } }]);
+  await tell('ComparisonDone');
+  added.mockRestore();
 });
 
 test('the pane leaves the drawer that it went into, and is forgotten when it is destroyed', async () => {

@@ -1,3 +1,4 @@
+import { builtInText } from '../../pyxclientfx/core/facade/builtInTexts';
 import type { ComparisonFilter } from './messages';
 import { comparisonStrings } from './strings';
 
@@ -23,7 +24,13 @@ const START_VALUES: [
 /** Returns new records, in the order of the legend. */
 export function createFilters(): ComparisonFilter[] {
   return START_VALUES.map(([diffStatusId, name, ColorRed, ColorGreen, ColorBlue, IsDisplayed]) => {
-    const DisplayName = comparisonStrings.Texts[name];
+    const DisplayName = builtInText(comparisonStrings.Namespace, name) ?? '';
     return { ColorRed, ColorGreen, ColorBlue, diffStatusId, DisplayName, IsDisplayed };
   });
+}
+
+/** Returns a filter's name in the user's language. Its `DisplayName` is English in all languages. */
+export function shownNameOf({ diffStatusId, DisplayName }: ComparisonFilter): string {
+  const startValue = START_VALUES.find(([id]) => id === diffStatusId);
+  return startValue ? comparisonStrings.Texts[startValue[1]] : DisplayName;
 }

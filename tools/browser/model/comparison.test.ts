@@ -11,7 +11,7 @@ road('the user compares two versions and sees what only the other one has', { ti
 
   await app.press(TOOL);
   await app.press(/^Process Plant, Revision B/);
-  await app.see('Comparison');
+  await app.see('kelvra Comparison');
   let compared = await restingPicture(app, plain);
   await app.picture('comparison');
   // The added exchanger is not in the open model.
