@@ -22,6 +22,7 @@ import { StatusBarButtonControl } from './StatusBarButtonControl';
 import { StatusBarWidget } from './StatusBarWidget';
 import { StatusBarLayout } from './StatusField';
 import { StatusFieldDialog } from './StatusFieldDialog';
+import { firstTexts } from './texts';
 
 const FIELDS = {
   MessageCenter: MessageCenterContainer,
@@ -55,6 +56,7 @@ export function installStatusBar(): void {
   publish(shared, { statusfield });
   getManager().RegisterControl('StatusBar', StatusBarWidget);
   for (const [name, field] of Object.entries(FIELDS)) ContainerView.RegisterContainerViewConstructor(field, name);
+  firstTexts.Load();
   LoadViewCompositionLocalizedStrings();
   LoadDisplayStyleLocalizedStrings();
 }

@@ -1,5 +1,6 @@
 import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { StatusBarLayout, StatusField, type StatusFieldParams } from '../../../pyxclientfx/statusbar/StatusField';
+import { firstTexts } from '../../../pyxclientfx/statusbar/texts';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
@@ -15,7 +16,7 @@ export abstract class ClashStatusField extends StatusField {
   m_minOpenTextWidth: number;
   m_minDockedTextWidth: number;
   private m_label?: TextView;
-  private m_text = '';
+  private m_text = firstTexts.Texts.LABEL_View;
   private m_layout?: StatusBarLayout;
 
   constructor(textWidth: number) {

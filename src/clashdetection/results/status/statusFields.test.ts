@@ -12,7 +12,7 @@ test('the count field shows the open, resolved and accepted results, in this ord
   const field = new ClashDetectionStatusCount();
   field.OnLoad();
   rootView().AddView(field);
-  expect(visibleTexts(host, field)).toEqual([]);
+  expect(visibleTexts(host, field)).toEqual(['View']);
   const clashStatusCount = { open: 5, accepted: 1, followup: 8, resolved: 2, notinitialized: 9 };
   host.bridge.send('ClashDetection.Messages.StatusCount', { clashStatusCount });
   expect(visibleTexts(host, field)).toEqual(['Open: 5  Resolved: 2  Accepted: 1']);

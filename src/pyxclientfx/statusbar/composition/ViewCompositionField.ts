@@ -14,7 +14,7 @@ import { type TextualFieldParams, TextualStatusField } from '../fields/TextualSt
 import { StatusBarButtonControl } from '../StatusBarButtonControl';
 import type { StatusBarLayout } from '../StatusField';
 import type { StatusFieldDialog } from '../StatusFieldDialog';
-import { createStatusLabel } from '../texts';
+import { createStatusLabel, firstTexts } from '../texts';
 import { CategoryPickerDialog } from './CategoryPickerDialog';
 import { DisplayStylePickerDialog } from './DisplayStylePickerDialog';
 import { ModelPickerDialog } from './ModelPickerDialog';
@@ -108,7 +108,7 @@ export class ViewCompositionField extends TextualStatusField {
   }
 
   private _AddNameLabel(): void {
-    const label = createStatusLabel('', PlatformTextSizes.Current.Body);
+    const label = createStatusLabel(firstTexts.Texts.LABEL_View, PlatformTextSizes.Current.Body);
     label.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), LayoutScheme.Current.VerySmallMargin);
     label.SetTextPadding(NAME_PADDING, 0, NAME_PADDING, 0);
     label.SetWidth(INITIAL_NAME_WIDTH);
