@@ -387,14 +387,17 @@ describe('repository connections', () => {
     expect(texts()).toContain('As Built');
   });
 
-  it('keeps the dialog on the screen when the screen shrinks', async () => {
+  it('keeps the dialog on the screen when the screen shrinks, and fills a low page', async () => {
     const dialog = await pick('Engineering Archive');
-    host.resize(390, 400);
-    await host.settle();
-    expect(host.nativeOf(dialog).frame).toEqual({ left: 0, top: 0, width: 390, height: 400 });
-    host.resize(1200, 1000);
-    await host.settle();
-    expect(host.nativeOf(dialog).frame).toEqual({ left: 350, top: 140, width: 500, height: 503 });
+    for (const [width, height, frame] of [
+      [390, 400, { left: 0, top: 0, width: 390, height: 400 }],
+      [1000, 700, { left: 250, top: 140, width: 500, height: 560 }],
+      [1200, 1000, { left: 350, top: 140, width: 500, height: 503 }],
+    ] as const) {
+      host.resize(width, height);
+      await host.settle();
+      expect(host.nativeOf(dialog).frame).toEqual(frame);
+    }
   });
 
   it('opens a file from the picker, and reports one that cannot be read', async () => {

@@ -14,6 +14,7 @@ export const BUSY_BACKING_COLOR = 0x00000080;
 export const STRIP_HEIGHT = 48;
 
 const DIALOG_TOP = 140;
+const LOW_PAGE_HEIGHT = 768;
 /** In a lower window, a pane above a list would leave it less than a row of tiles. */
 const LEAST_HEIGHT_FOR_BAND = 500;
 /** The least widths for panes side by side. Phones use smaller panes and controls. */
@@ -55,16 +56,21 @@ export function followNarrowness(
   });
 }
 
-/** Presents a modal dialog over a page. Where room is short, the dialog moves up and then its content shrinks. */
-export function presentOverPage(dialog: TitledDialog, page: ContainerView): void {
+/**
+ * Presents a modal dialog over a page. Where room is short, the dialog moves up and then its content shrinks. On a low
+ * page, one that has to fill it reaches down to its bottom.
+ */
+export function presentOverPage(dialog: TitledDialog, page: ContainerView, fillsLowPage = false): void {
   const [fullWidth, fullHeight] = [dialog.GetWidth(), dialog.GetHeight()];
   dialog.PresentCentered(page, DIALOG_TOP, true);
   followSize(dialog, page, () => {
     const width = Math.min(fullWidth, page.GetWidth());
-    const height = Math.min(fullHeight, page.GetHeight());
+    const room = page.GetHeight();
+    const wantedHeight = fillsLowPage && room < LOW_PAGE_HEIGHT ? Math.max(fullHeight, room - DIALOG_TOP) : fullHeight;
+    const height = Math.min(wantedHeight, room);
     dialog.SetDimensions(width, height);
     dialog.contentView.SetDimensions(width, height - dialog.toolbar.GetHeight());
-    dialog.SetTopInset(Math.min(DIALOG_TOP, page.GetHeight() - height));
+    dialog.SetTopInset(Math.min(DIALOG_TOP, room - height));
   });
 }
 

@@ -14,6 +14,7 @@ import { presentLoadingView } from '../../../yarrowui/busy/presentLoadingView';
 import { YarrowUiGridListView } from '../../../yarrowui/collections/YarrowUiGridListView';
 import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
 import { LayoutScheme } from '../../../yarrowui/core/LayoutScheme';
+import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
 import { YarrowUiProjectPicker } from '../../../yarrowui/modelpicker/YarrowUiProjectPicker';
@@ -226,7 +227,8 @@ export class RepositoriesViewGroup extends ModelPage {
   }
 
   private _PresentDialog(repository: RepositoryRecord | null, onDone: () => void): void {
-    presentOverPage(new RepositoryConnectionDialog(this, repository, onDone), this.GetContainerView());
+    const dialog = new RepositoryConnectionDialog(this, repository, onDone);
+    presentOverPage(dialog, this.GetContainerView(), !repository && uiContext().IsAndroidPlatform());
   }
 
   private _OnEdited(id: string, oldName: string): void {
