@@ -121,7 +121,16 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
     });
     pane.FillV(choices, inset, inset, null, inset);
     this.m_attachmentsBtnPane = pane;
-    pane.PresentForContext(contextView, PresentForContextPosition.Bottom, 0, Theme.toolbarBackgroundColor, true);
+    const { Right, Bottom } = PresentForContextPosition;
+    const color = Theme.toolbarBackgroundColor;
+    if (!DeviceIsPhone()) {
+      pane.PresentForContext(contextView, Bottom, 0, color, true);
+      return;
+    }
+    // Centred beside the button, it would cover half of the tabs above.
+    pane.PresentForContextUncentered(contextView, Right, 0, color, true);
+    pane.AlignLeftToRight(pane.m_contextArrow!);
+    pane.AlignTopToTop(contextView);
   }
 
   OnAddScreenshotButtonPress(): void {
