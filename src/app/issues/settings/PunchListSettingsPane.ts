@@ -1,9 +1,10 @@
 import type { DropDownControl } from '../../../pyxclientfx/controls/dropdown/DropDownControl';
 import { sendToUiThread } from '../../../pyxclientfx/core/bridge/send';
+import { FontWeight } from '../../../pyxclientfx/core/enums';
 import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/VerticalScrollView';
 import { DeviceIsPhone } from '../../../yarrowui/helpers/device';
 import type { SettingSwitch } from '../../kit/settings/SettingSwitch';
-import { SettingsColumn } from '../../kit/settings/SettingsColumn';
+import { SettingsColumn, type SettingsLook } from '../../kit/settings/SettingsColumn';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import { PunchListController } from '../PunchListController';
 import type { IssueSettings } from '../records';
@@ -18,6 +19,19 @@ const FILTERS = [
 ] as const;
 const VISIBLE_FILTERS = 4;
 const PHONE_OPTION_HEIGHT = 32;
+const OPTION_TEXT_SIZE = 14;
+
+function look(): SettingsLook {
+  const { smallMargin, largeMargin, defaultFontSize } = LayoutScheme;
+  const sideMargin = DeviceIsPhone() ? smallMargin : largeMargin;
+  return {
+    sideMargin,
+    switchGap: sideMargin,
+    label: { size: defaultFontSize, weight: FontWeight.Bold },
+    option: { size: OPTION_TEXT_SIZE },
+    hangsLabelsOnSwitches: true,
+  };
+}
 
 /** The issues' page of the settings. It stores each change at once; the lists follow when the page closes. */
 export class PunchListSettingsPane extends VerticalScrollView {
@@ -27,7 +41,7 @@ export class PunchListSettingsPane extends VerticalScrollView {
   readonly syncOnStartupSwitch: SettingSwitch;
   /** Whether a change affects the lists of issues. */
   private settingChanged = false;
-  private readonly m_column = new SettingsColumn(this, DeviceIsPhone() ? LayoutScheme.smallMargin : undefined);
+  private readonly m_column = new SettingsColumn(this, look());
   private m_isShowingFilter = false;
   private m_isFilterChosen = false;
 

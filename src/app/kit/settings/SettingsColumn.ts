@@ -5,6 +5,7 @@ import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles'
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { View } from '../../../pyxclientfx/views/View';
+import type { TextConfiguration } from '../../../yarrowui/extensions/configure';
 import { GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import { BasicTextButton } from '../buttons/BasicTextButton';
 import { LayoutScheme } from '../theme/LayoutScheme';
@@ -19,6 +20,22 @@ const OPTION_INSET = 4;
 const WHITE = 0xffffffff;
 const VEIL_COLOR = 0xffffff9b;
 
+/** In what the pages of the settings differ. */
+export interface SettingsLook {
+  sideMargin: number;
+  /** Between a label and the switch on its row. */
+  switchGap: number;
+  label: TextConfiguration;
+  option: TextConfiguration;
+  /** A label begins at the top of its switch, and the next control follows the switch. By default, the label leads. */
+  hangsLabelsOnSwitches?: boolean;
+}
+
+function generalLook(): SettingsLook {
+  const { Body2, Caption } = PlatformTextStyles.Current;
+  return { sideMargin: largeMargin, switchGap: smallMargin, label: { style: Body2 }, option: { style: Caption } };
+}
+
 /** Stacks the labels and controls of a settings page. The column gets narrower where the page has no room for it. */
 export class SettingsColumn {
   /** The view below which the next one is placed. */
@@ -30,11 +47,11 @@ export class SettingsColumn {
 
   constructor(
     readonly Page: ContainerView,
-    private readonly m_sideMargin: number = largeMargin,
+    private readonly m_look = generalLook(),
   ) {
-    this.m_width = Math.min(FULL_WIDTH, GetDeviceScreenWidth() - 2 * m_sideMargin);
+    this.m_width = Math.min(FULL_WIDTH, GetDeviceScreenWidth() - 2 * m_look.sideMargin);
     this.m_ruler.SetHeight(0);
-    this.m_ruler.AlignLeftToLeft(Page, m_sideMargin);
+    this.m_ruler.AlignLeftToLeft(Page, m_look.sideMargin);
     Page.AddView(this.m_ruler);
     this.OnWidth((width) => this.m_ruler.SetWidth(width));
   }
@@ -46,7 +63,7 @@ export class SettingsColumn {
   }
 
   FitToPage(pageWidth: number): void {
-    const width = Math.min(FULL_WIDTH, pageWidth - 2 * this.m_sideMargin);
+    const width = Math.min(FULL_WIDTH, pageWidth - 2 * this.m_look.sideMargin);
     if (width <= 0 || width === this.m_width) return;
     this.m_width = width;
     for (const listener of this.m_widthListeners) listener(width);
@@ -74,19 +91,33 @@ export class SettingsColumn {
   }
 
   AddLabel(text: string, gap?: number): TextView {
-    return this.Add(ConfigureSettingLabelView(new TextView(), text), gap);
+    return this.Add(this._CreateLabel(text), gap);
   }
 
   /** Adds a label with a switch on its row. */
   AddSwitch(text: string, onChanged: (isOn: boolean) => void): SettingSwitch {
-    const label = this.AddLabel(text);
+    const label = this._CreateLabel(text);
     const toggle = new SettingSwitch(onChanged);
-    toggle.VerticalAxisCenterline().Align(label.VerticalAxisCenterline());
     toggle.AlignRightToRight(this.m_ruler);
     setAccessibleName(toggle, text);
-    this.Page.AddView(toggle);
-    label.AlignRightToLeft(toggle, smallMargin);
+    if (this.m_look.hangsLabelsOnSwitches) {
+      this.AlignTop(toggle);
+      label.AlignTopToTop(toggle);
+      this.Page.AddView(label);
+    } else {
+      this.AlignTop(label);
+      toggle.VerticalAxisCenterline().Align(label.VerticalAxisCenterline());
+      this.Page.AddView(toggle);
+    }
+    label.AlignLeftToLeft(this.m_ruler);
+    label.AlignRightToLeft(toggle, this.m_look.switchGap);
     return toggle;
+  }
+
+  private _CreateLabel(text: string): TextView {
+    const label = ConfigureSettingLabelView(new TextView(), text);
+    label.Configure({ text: this.m_look.label });
+    return label;
   }
 
   /** Gives a button or a slider the usual width, and ends it on the column's right line. */
@@ -120,10 +151,10 @@ export class SettingsColumn {
   /** Adds a drop-down of texts that shows the first one. Only later selections are reported. */
   AddChoice(text: string, options: string[], onSelected: (index: number) => void): DropDownControl {
     const picker = new DropDownControl();
-    picker.OnCreateOptionView = createOptionView;
+    picker.OnCreateOptionView = () => createOptionView(this.m_look.option);
     picker.OnConfigureOptionView = (view: TextView, position) => view.SetText(options[position]);
     picker.SetOptionCount(options.length);
-    this.AddPicker(text, picker, options.length, largeMargin).SelectOption(0);
+    this.AddPicker(text, picker, options.length, this.m_look.sideMargin).SelectOption(0);
     picker.OnOptionSelected = onSelected;
     return picker;
   }
@@ -160,9 +191,8 @@ export function ConfigureSettingLabelView(label: TextView, text: string): TextVi
   return label;
 }
 
-function createOptionView(): TextView {
+function createOptionView(look: TextConfiguration): TextView {
   const view = new TextView();
-  const style = PlatformTextStyles.Current.Body2;
-  view.Configure({ text: { style, verticalAlignment: VerticalAlignment.Middle, padding: [OPTION_INSET, 0, 0, 0] } });
+  view.Configure({ text: { ...look, verticalAlignment: VerticalAlignment.Middle, padding: [OPTION_INSET, 0, 0, 0] } });
   return view;
 }
