@@ -7,7 +7,6 @@ import { noteClosableView } from '../../pyxclientfx/views/helpers/closableViews'
 import type { View } from '../../pyxclientfx/views/View';
 import { Toolbar } from '../bars/Toolbar';
 import { ColorScheme } from '../core/ColorScheme';
-import { LayoutScheme } from '../core/LayoutScheme';
 import { l10n } from '../core/l10n';
 import { ExtractItemMemberByFilterField } from '../helpers/records';
 import { YarrowUiSearchBox } from '../inputs/YarrowUiSearchBox';
@@ -96,7 +95,7 @@ export class SearchPanel<Item extends object = object, Cell extends View = View>
     this.m_searchBox = YarrowUiSearchBox.CreateWithIcon(l10n.LABEL_Search, 'cancel.png', ColorScheme.Light);
     this.m_searchBox.OnSearchValueChange = (value, wasCleared, wasEnter) => this.OnSearch(value, wasCleared, wasEnter);
     toolbar.SetLeftItems([this.m_backButton, this.m_searchBox]);
-    this.m_searchBox.AlignRightToRight(toolbar, LayoutScheme.current.SmallMargin);
+    this.m_searchBox.AlignRightToRight(toolbar);
     // The row is only as wide as its items were when they were placed, and would clip the stretched box.
     toolbar.leftItemsPane?.AlignRightToRight(toolbar);
     this.m_toolBar = toolbar;
@@ -116,8 +115,7 @@ export class SearchPanel<Item extends object = object, Cell extends View = View>
   private _AddListArea(toolbar: Toolbar): void {
     const area = new ContainerView();
     area.FitInView(this, INSET, 0, INSET, INSET);
-    // The list is clipped by its own container, which begins this far below the toolbar of a widget.
-    area.AlignTopToBottom(toolbar, INSET);
+    area.AlignTopToBottom(toolbar);
     this.m_gridListView.FitInView(area);
   }
 

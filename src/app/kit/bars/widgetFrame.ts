@@ -6,7 +6,6 @@ import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles'
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { isView } from '../../../pyxclientfx/views/helpers/stackViews';
 import type { CentredTitleToolbar } from '../../../yarrowui/bars/CentredTitleToolbar';
-import type { SearchPanel } from '../../../yarrowui/collections/SearchPanel';
 import { AdjustViewForZoneSettingsButton } from '../../../yarrowui/helpers/views';
 import { APP_STRINGS_NAMESPACE } from '../strings';
 import { LayoutScheme as AppLayout } from '../theme/LayoutScheme';
@@ -47,13 +46,9 @@ export function arrangeWidget(widget: ContainerView, toolbar: Toolbar): Containe
 }
 
 /** Shows a search in place of the widget's toolbar. Keys must not reach the buttons beneath it. */
-export function showSearch(
-  panel: ContainerView & Pick<SearchPanel, 'm_toolBar'>,
-  widget: ContainerView,
-  toolbar: Toolbar,
-): void {
+export function showSearch(panel: ContainerView, widget: ContainerView, toolbar: Toolbar): void {
   panel.FitInView(widget);
-  AdjustViewForZoneSettingsButton(panel.m_toolBar!, true);
+  AdjustViewForZoneSettingsButton(panel, true);
   // The search box has the focus by then, and gives it back to the button that has opened the search.
   panel.Lifetime.Delay(0, () => toolbar.Hide());
   panel.Lifetime.Add(() => toolbar.Lifetime.IsEnded || toolbar.Show());
