@@ -397,13 +397,15 @@ describe('the text editors', () => {
     expect(setNewValue.mock.calls).toEqual([[{ value }]]);
   });
 
-  test('a pattern can be typed at once, and Enter applies it', async () => {
+  test('a pattern can be typed at once, and Enter only ends typing', async () => {
     const setNewValue = await edit('LikeExpression', { value: 'Pipe%' });
     expect(host.keyboard.focused).toBe(pickerFields()[0]);
     await type('Duct%');
     host.keyboard.press('Enter');
     await host.settle();
-    expect([setNewValue.mock.calls, isPickerOpen()]).toEqual([[[{ value: 'Duct%' }]], false]);
+    expect([setNewValue.mock.calls, isPickerOpen()]).toEqual([[], true]);
+    await user.press('Apply');
+    expect(setNewValue.mock.calls).toEqual([[{ value: 'Duct%' }]]);
   });
 
   test.each([

@@ -1,7 +1,6 @@
 import type { TextField } from '../../../../pyxclientfx/text/TextField';
 import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView';
 import { View } from '../../../../pyxclientfx/views/View';
-import { DismissKeyboard } from '../../../../yarrowui/helpers/device';
 import { l10n } from '../../../core/l10n';
 import { Utilities } from '../../../core/Utilities';
 import type { SetNewValue, SingleValue } from '../../values';
@@ -22,11 +21,6 @@ export class LikeExpressionEditor extends RuleReplacementPicker<SingleValue<stri
     const title = l10n.TEXT_ClashRuleLikeExpressionEditor;
     const content = createPickerContent(WIDTH, HEIGHT);
     this.m_field = createValueField(FIELD.width, l10n.TEXT_ClashRuleDefaultLikeExpression, title);
-    this.m_field.OnReturnKeyPress = () => {
-      DismissKeyboard();
-      this._OnApply();
-      return true;
-    };
     this.m_field.TopEdgeMidpoint().Align(content.TopEdgeMidpoint(), FIELD.top);
     content.AddView(this.m_field);
     const apply = createApplyButton(() => this._OnApply());
