@@ -1,5 +1,5 @@
 import type { Button } from '../../pyxclientfx/controls/buttons/Button';
-import { Borders, HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
+import { HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import { ResourcePath } from '../../pyxclientfx/images/paths/ResourcePath';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
@@ -15,7 +15,6 @@ const CHECK_BOX_SIZE = 32;
 const MARKER_SIZE = 20;
 const NAME_HEIGHT = 22;
 const CAPTION_HEIGHT = 16;
-const GAP = 4;
 
 /** A row of the jobs list: a check box, the job's name, and up to two captions below it. It only displays. */
 export class ItemView extends ContainerView {
@@ -41,12 +40,10 @@ export class ItemView extends ContainerView {
 
   constructor() {
     super();
-    this.SetBackgroundColor(ColorScheme.Current.ListRowBackgroundColor);
-    this.SetBorderColor(ColorScheme.Current.TableBorderColor);
-    // On the other sides the line would double that of the list or of the row above.
-    this.SetBorderWidth(LayoutScheme.Current.TableBorderWidth, Borders.Bottom);
+    const { ListRowBackgroundColor: background, TableBorderColor: color } = ColorScheme.Current;
+    this.Configure({ background, border: { color, width: LayoutScheme.Current.TableBorderWidth } });
     this.SetDisablePointerEvents();
-    this.selectedImage.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), GAP);
+    this.selectedImage.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
     this.AddView(this.selectedImage);
     this._AddTexts();
     this.UpdateLabelAlignment();
@@ -97,7 +94,6 @@ export class ItemView extends ContainerView {
   /** Shows the current values. An empty caption, and the marker of a job that is not shared, take no room. */
   private UpdateLabelAlignment(): void {
     this.sharedImage.SetWidth(this.isShared ? MARKER_SIZE : 0);
-    this.nameLabel.AlignLeftToRight(this.sharedImage, this.isShared ? GAP : 0);
     this.nameLabel.SetText(this.name);
     let height = NAME_HEIGHT;
     const showCaption = (label: TextView, text: string) => {
@@ -117,15 +113,16 @@ export class ItemView extends ContainerView {
 
   private _AddTexts(): void {
     const texts = this.textContainer;
-    texts.LeftEdgeMidpoint().Align(this.selectedImage.RightEdgeMidpoint(), GAP);
+    texts.LeftEdgeMidpoint().Align(this.selectedImage.RightEdgeMidpoint());
     texts.AlignRightToRight(this);
     this.AddView(texts);
     this.sharedImage.AlignLeftToLeft(texts);
     this.sharedImage.AlignTopToTop(texts, (NAME_HEIGHT - MARKER_SIZE) / 2);
     texts.AddView(this.sharedImage);
     this.nameLabel.AlignTopToTop(texts);
+    this.nameLabel.AlignLeftToRight(this.sharedImage);
+    for (const caption of [this.lastRunLabel, this.clashCountLabel]) caption.AlignLeftToLeft(texts);
     for (const label of [this.nameLabel, this.lastRunLabel, this.clashCountLabel]) {
-      label.AlignLeftToLeft(texts);
       label.AlignRightToRight(texts);
       texts.AddView(label);
     }

@@ -230,7 +230,6 @@ export class JobsListView extends ContainerView {
     if (this.m_searchPanel || this.jobs.length === 0) return;
     const panel = new SearchPanel(this.m_gridList, this.m_listContainer, 'jobId');
     panel.FitInView(this);
-    panel.m_searchBox?.AlignRightToRight(panel, LayoutScheme.Current.SmallMargin);
     this.m_searchPanel = panel;
     panel.Lifetime.Add(() => {
       this.m_searchPanel = null;

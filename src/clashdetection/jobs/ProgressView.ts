@@ -24,8 +24,6 @@ const LINE_HEIGHT = 30;
 const SIDE_INSET = 10;
 const CANCEL_WIDTH = 100;
 const COVER_COLOR = 0x000000a0;
-/** The status line lies over the bar, and its dark text is hard to read on the bar's full colour. */
-const BAR_OPACITY = 0.5;
 /** A shorter remaining time is not worth showing. */
 const SHORTEST_ESTIMATE_MS = 500;
 
@@ -103,7 +101,6 @@ export class ProgressView extends ContainerView {
     }
     title.AlignTopToTop(this);
     bar.AlignTopToBottom(title, 15);
-    bar.SetOpacity(BAR_OPACITY);
     alignEdges(status, bar);
     status.AlignRightToRight(this, 5);
     estimate.AlignTopToBottom(bar, 5);

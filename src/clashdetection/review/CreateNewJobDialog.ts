@@ -25,7 +25,9 @@ export class CreateNewJobDialog extends NameAndDescriptionDialog {
     super(l10n.TEXT_CreateClashJob, { width: WIDTH, height, topInset }, existingName, existingDesc);
     this.m_cancelButton.AlignLeftToLeft(this.m_descLabel);
     this.m_createButton.AlignRightToRight(this.m_inputDesc);
-    placeInHalves(this.m_dialogContentContainer, this.m_cancelButton, this.m_createButton, 2 * gap);
+    // Each is half as wide as the dialog without four gaps. The content is narrower by the dialog's frame.
+    const gapBetween = 2 * (gap - LayoutScheme.Current.CornerRadius);
+    placeInHalves(this.m_dialogContentContainer, this.m_cancelButton, this.m_createButton, gapBetween);
   }
 
   private _OnCreateCallback(): void {
