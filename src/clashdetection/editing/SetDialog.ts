@@ -13,6 +13,7 @@ import { lookOfSet } from './lookOfSet';
 export const PANE_HEIGHT = 50;
 export const GAP = 8;
 const BUTTON = { width: 290, height: 40, top: 5, minimumGap: 4 };
+const SINGLE_BUTTON_BOTTOM = 10;
 
 /** The base of the dialogs that add to a set: a title bar, the content, and a pane with a button for each set. */
 export abstract class SetDialog extends FittingDialog<ClashDetectionToolbar> {
@@ -61,6 +62,7 @@ export abstract class SetDialog extends FittingDialog<ClashDetectionToolbar> {
     const inset = second ? Math.max(GAP, Math.min(sideInset, (free - GAP) / 2)) : free / 2;
     for (const button of this.m_setButtons) button.SetWidth(buttonWidth);
     first.AlignLeftToLeft(this.confirmationPane, inset);
+    if (!second) first.AlignTopToTop(this.confirmationPane, PANE_HEIGHT - BUTTON.height - SINGLE_BUTTON_BOTTOM);
     second?.AlignRightToRight(this.confirmationPane, inset);
   }
 }

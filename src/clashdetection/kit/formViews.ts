@@ -13,11 +13,10 @@ import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../pyxclientfx/views/View';
 import { l10n } from '../core/l10n';
 import { UiTheme } from '../core/UiTheme';
+import { DISTANCE_INSET, DistanceInput } from './DistanceInput';
 
 export const LINE_HEIGHT = 28;
 const TEXT_INSET = 4;
-/** Wider than the switch above the input, which has no room for a distance. */
-const DISTANCE_WIDTH = 80;
 
 export function widgetBorder() {
   return { width: LayoutScheme.Current.WidgetBorderSize, color: ColorScheme.Current.WidgetBorder };
@@ -33,8 +32,12 @@ export function addLabel(parent: ContainerView, text: string, height = LINE_HEIG
   return label;
 }
 
-export function addInput(parent: ContainerView, name: string, alignment: HorizontalAlignment): TextInputView {
-  const input = new TextInputView();
+export function addInput(
+  parent: ContainerView,
+  name: string,
+  alignment: HorizontalAlignment,
+  input = new TextInputView(),
+): TextInputView {
   const style = { size: UiTheme.inputTextSize, color: UiTheme.inputForegroundColor };
   input.Configure({
     height: LINE_HEIGHT,
@@ -46,21 +49,20 @@ export function addInput(parent: ContainerView, name: string, alignment: Horizon
   return input;
 }
 
-/** Adds an input for a distance, with a label for its unit, in the row of `label` and at the left edge of `column`. */
+/** Adds an input for a distance, with a label for its unit, in the row of `label` and below `viewAbove`. */
 export function addDistanceInput(
   parent: ContainerView,
   name: string,
   label: View,
-  column: View,
+  viewAbove: View,
 ): [input: TextInputView, unitLabel: TextView] {
-  const input = addInput(parent, name, HorizontalAlignment.Right);
-  input.SetWidth(DISTANCE_WIDTH);
+  const input = addInput(parent, name, HorizontalAlignment.Right, new DistanceInput(viewAbove));
+  input.SetTextPadding(DISTANCE_INSET, 0, DISTANCE_INSET, 0);
   input.SetPlaceholderText('0');
-  input.AlignLeftToLeft(column);
   input.AlignTopToTop(label);
 
   const unitLabel = addLabel(parent, '');
-  unitLabel.AlignLeftToRight(input, LayoutScheme.Current.SmallMargin);
+  unitLabel.AlignLeftToRight(input, LayoutScheme.Current.VerySmallMargin);
   unitLabel.AlignTopToTop(label);
   return [input, unitLabel];
 }

@@ -111,8 +111,8 @@ export class TouchingControls {
     const toggle = new UserSwitch((isOn) => this._SaveSuppressTouching(isOn));
     // The field below the switch must not cover its label, which is the longer one in some languages.
     const widthOf = (label: TextView) => label.MeasureText(label.GetText(), label.GetTextSize());
-    const excess = Math.max(0, widthOf(toleranceLabel) - widthOf(suppressLabel));
-    toggle.AlignLeftToRight(suppressLabel, SWITCH_GAP + excess);
+    const leastGap = widthOf(toleranceLabel) - widthOf(suppressLabel) + SmallMargin;
+    toggle.AlignLeftToRight(suppressLabel, Math.max(SWITCH_GAP, leastGap));
     toggle.AlignTopToTop(suppressLabel);
     setAccessibleName(toggle, l10n.TEXT_ClashRuleSuppressTouchingLabel);
     strip.AddView(toggle);
