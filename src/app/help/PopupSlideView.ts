@@ -20,8 +20,6 @@ const LINK_WIDTH = 400;
 const LINK_GAP = 30;
 /** Keeps the links clear of the popup's arrows on a narrow screen. */
 const LINK_MARGIN = 48;
-/** Keeps the title off the picture above it. */
-const TITLE_PADDING = 8;
 const BACKGROUND = 'background-color: rgb(248, 248, 248);';
 
 /** The content of the quick-start popup: a picture, a title and a text, or on the final slide two links. */
@@ -93,7 +91,6 @@ export class PopupSlideView extends ContainerView {
     this.m_title.SetTextWeight(FontWeight.Bold);
     this.m_title.SetTextSize(PlatformTextSizes.Current.Title);
     this.m_title.SetTextAlignment(HorizontalAlignment.Center);
-    this.m_title.SetTextPadding(0, TITLE_PADDING, 0, TITLE_PADDING / 2);
     this.m_title.GetHeightFromPlatformTarget();
     this.m_title.BottomEdgeMidpoint().Align(this.m_bodyContainer.TopEdgeMidpoint());
   }

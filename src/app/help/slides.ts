@@ -23,8 +23,7 @@ export function textKeysOf(slides: readonly Slide[]): string[] {
   return slides.flatMap(({ title, body }) => [title, body]).filter(Boolean);
 }
 
-/** Wraps the text of a slide for a web view. It is centred, like the slide's title and picture. */
+/** Wraps the text of a slide for a web view. */
 export function slideHtml(bodyStyle: string, text: string): string {
-  const style = `overflow: auto; text-align: center; ${bodyStyle}`;
-  return `<html><head><meta charset="UTF-8"></head><body style="${style}">${text}</body></html>`;
+  return `<html><head><meta charset="UTF-8"></head><body style="overflow: auto; ${bodyStyle}">${text}</body></html>`;
 }
