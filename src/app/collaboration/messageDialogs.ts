@@ -31,12 +31,12 @@ export function createWrappingLabel(text = '', size = TEXT_SIZE): TextView {
   return label;
 }
 
-/** It is at least as high as given, and higher for a long message. */
+/** It is as high as given, and higher only for a message that needs more. */
 export function createQuestionContent(message: string, background: PackedColor, height: number): ContainerView {
   const label = createWrappingLabel(message);
   label.SetTextVerticalAlignment(VerticalAlignment.Top);
   const textHeight = label.Measure(messageWidth() - 2 * INSET, 0).height;
-  const content = createContent(background, Math.max(height, textHeight + 2 * INSET));
+  const content = createContent(background, Math.max(height, textHeight + INSET));
   label.FitInView(content, INSET, INSET, INSET, 0);
   return content;
 }

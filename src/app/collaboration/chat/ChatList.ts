@@ -9,7 +9,7 @@ import { ChatMessage, MessageType } from './ChatMessage';
 const DEFAULT_ROW_HEIGHT = 48;
 /** The least height of a row, by the length of its text. Wide letters and narrow lists need more. */
 const ESTIMATE = { charactersPerLine: 46, lineHeight: 21, extraHeight: 19 };
-const BUBBLE = { textSize: 14, padding: 10, cornerRadius: 20, top: 4, bottom: 1 };
+const BUBBLE = { textSize: 14, padding: 5, cornerRadius: 20, top: 4, bottom: 1 };
 const ChatColors = {
   IncomingMessageColor: 0x80c5f0ff,
   OutgoingMessageColor: 0xd2d2d2ff,

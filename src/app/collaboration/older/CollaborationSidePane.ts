@@ -132,7 +132,7 @@ export class CollaborationSidePane extends ContainerView {
     this.m_nameLabel.GetHeightFromPlatformTarget();
     this.m_stopButton.Configure({ margin });
     this.m_toolbar.Configure({ height: ROW_HEIGHT, background: Theme.toolbarBackgroundColor });
-    this.m_toolbar.FillH(this._CreateTools(), INSET, null, null, null);
+    this.m_toolbar.FillH(this._CreateTools(), INSET, null, INSET, null);
     this.FillV(
       [this.m_nameLabel, this.m_stopButton, this.m_toolbar],
       0,
