@@ -9,8 +9,11 @@ const ROW_PADDING = 7.5;
 export class PropertyPicker<Property extends PickableProperty = PickableProperty> extends AppPropertyPicker<Property> {
   constructor(allowFiltering?: boolean) {
     super(allowFiltering, ROW_PADDING);
+    const { classSelector, dropDownLabel } = this;
+    if (!classSelector || !dropDownLabel) return;
     const style = PlatformTextStyles.Current.Body1;
-    this.dropDownLabel?.Configure({ text: { style, padding: [LABEL_PADDING, 0, LABEL_PADDING, 0] } });
+    dropDownLabel.Configure({ text: { style, padding: [LABEL_PADDING, 0, LABEL_PADDING, 0] } });
+    dropDownLabel.AlignLeftToLeft(classSelector);
   }
 
   override SetProperties(properties: Property[]): void {

@@ -37,7 +37,7 @@ export abstract class BaseDialog extends DialogContainerView {
     const spacing = LayoutScheme.Current.DecisionButtonHorizontalSpacing;
     this.m_okButton = this._AddButton('FSTAB_LABEL_OK', () => this.HandleOk() && this.Dismiss());
     this.m_okButton.SetEnabled(false);
-    this._PlaceOkButton();
+    this.m_okButton.AlignRightToRight(panel, spacing);
     this.m_okButton.AlignBottomToBottom(panel, spacing);
     this.m_cancelButton = this._AddButton('FSTAB_LABEL_Cancel', () => this.Dismiss());
     this.m_cancelButton.RightEdgeMidpoint().Align(this.m_okButton.LeftEdgeMidpoint(), spacing);
@@ -48,18 +48,6 @@ export abstract class BaseDialog extends DialogContainerView {
 
   SetOkButtonEnabled(enable: boolean): void {
     this.m_okButton.SetEnabled(enable);
-  }
-
-  override SetResizable(isResizable: boolean): void {
-    super.SetResizable(isResizable);
-    this._PlaceOkButton();
-  }
-
-  /** The grip in the corner must not cover the button. */
-  private _PlaceOkButton(): void {
-    const grip = this.IsResizable() ? this.GetResizeControl() : null;
-    const inset = grip?.GetWidth() ?? LayoutScheme.Current.DecisionButtonHorizontalSpacing;
-    this.m_okButton.AlignRightToRight(this.m_buttonPanel, inset);
   }
 
   /** Destroys the previous content view. */

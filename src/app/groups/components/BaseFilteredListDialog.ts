@@ -107,8 +107,6 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
     }
     const { SmallMargin, VerySmallMargin } = LayoutScheme.Current;
     const label = createLabel(this.m_labelText);
-    label.UnsetGetHeightFromPlatformTarget();
-    label.SetHeight(rowHeight());
     label.AlignLeftToLeft(this.m_filterPanel);
     label.AlignTopToTop(this.m_filterPanel, VerySmallMargin);
     const dropDown = this._CreateDropDown();

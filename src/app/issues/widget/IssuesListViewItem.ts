@@ -57,7 +57,7 @@ export class IssuesListViewItem extends ToggleRow {
   private _AddLabel(style: TextStyle): TextView {
     const label = new TextView();
     label.Configure({ id: 'Name', height: LABEL_HEIGHT, text: { style, verticalAlignment: VerticalAlignment.Bottom } });
-    label.AlignLeftToLeft(this, LayoutScheme.Current.SmallMargin);
+    label.AlignLeftToLeft(this);
     label.AlignRightToRight(this, BUTTON_SIZE);
     label.SetDisablePointerEvents();
     this.AddView(label);

@@ -1,7 +1,6 @@
 import { HorizontalAlignment } from '../../../pyxclientfx/core/enums';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
-import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextSizes } from '../../../pyxclientfx/theming/platformStyles';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { PunchlistUi } from '../strings';
@@ -30,8 +29,8 @@ export class UnavailablePane extends ContainerView {
   private _AddText(text: string): TextView {
     const view = new TextView();
     view.Configure({ text: { text, size: PlatformTextSizes.Current.Title, alignment: HorizontalAlignment.Center } });
-    view.AlignLeftToLeft(this, LayoutScheme.Current.SmallMargin);
-    view.AlignRightToRight(this, LayoutScheme.Current.SmallMargin);
+    view.AlignLeftToLeft(this);
+    view.AlignRightToRight(this);
     view.GetHeightFromPlatformTarget();
     this.AddView(view);
     return view;

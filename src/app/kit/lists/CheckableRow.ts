@@ -17,8 +17,8 @@ import { ToggleRow } from './ToggleRow';
 
 const CHECK_BOX_SIZE = 32;
 const SHARED_ICON_SIZE = 16;
-/** Below the name, so that the icon is level with the text beside it. */
-const SHARED_ICON_TOP = 6;
+/** Below the name. */
+const SHARED_ICON_TOP = 4;
 const LABEL_HEIGHT = 22;
 const MENU_BUTTON_SIZE = 48;
 
