@@ -15,7 +15,7 @@ const LAYERS = [
   ...framework('core', 'theming', 'views'),
   ...framework('images', 'text', 'lists', 'controls', 'popups'),
   ...framework('properties', 'tables', 'trees', 'presentation'),
-  ...configurableUi('enums', 'strings', 'messages', 'configuredIcon', 'grid/', 'items/', 'contentlayouts/'),
+  ...configurableUi('enums', 'strings', 'messages', 'configuredIcon', 'room/', 'grid/', 'items/', 'contentlayouts/'),
   ...configurableUi(
     'widgets/',
     'zones/',

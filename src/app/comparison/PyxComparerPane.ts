@@ -13,10 +13,6 @@ const TOP_INSET = 20;
 const ROW_HEIGHT = 44;
 const LABEL_HEIGHT = 40;
 
-/** The height at which all rows show. */
-export const LEGEND_HEIGHT =
-  TOP_INSET + TITLE.margin[1] + TITLE.height + TITLE.margin[3] + createFilters().length * ROW_HEIGHT;
-
 class ItemContainerView extends LegendRow {
   constructor() {
     super(Theme, LABEL_HEIGHT);
@@ -46,6 +42,12 @@ export class PyxComparerPane extends ContainerView {
     list.ConfigureItemView = (row: ItemContainerView, position) => this.ConfigureItemView(row, position);
     this.FillV([title, list], 0, TOP_INSET, 0, 0);
     this.SetupFilters();
+  }
+
+  /** See `DrawerItem`. */
+  GetNeededHeight(): number {
+    const [, above, , below] = TITLE.margin;
+    return TOP_INSET + above + TITLE.height + below + this.dataFilters.length * ROW_HEIGHT;
   }
 
   /** Goes back to the start values. The host is not told. */

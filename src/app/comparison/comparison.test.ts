@@ -127,7 +127,7 @@ test('a model that is all in sight lies beside the legend for as long as that is
 
 test.each(['settings', 'walk'])('the legend keeps its switches during a visit to "%s"', async (stage) => {
   await press(TOOL, 'Earlier', 'Added');
-  const width = () => getManager().Frontstage()!.GetZones()!.GetWidth();
+  const width = () => getManager().Frontstage()!.GetZones()!.GetArea().right;
   const widthBeside = width();
   expect(widthBeside).toBeLessThan(host.screen.width);
   await open(stage);

@@ -1,7 +1,8 @@
-import { ConfigurableUiEvent } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/items/IConfigurable';
 import type { StateChange } from '../../pyxclientfx/configurableui/messages';
+import { areaOf, screenRoom } from '../../pyxclientfx/configurableui/room/ScreenRoom';
+import type { Area, Claim } from '../../pyxclientfx/configurableui/room/shareRoom';
 import {
   ConfigurableUiWidgetControl,
   type WidgetOptions,
@@ -13,7 +14,6 @@ import type { IconView } from '../../pyxclientfx/images/IconView';
 import { TextView } from '../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
-import { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import type { ViewDescription } from '../../pyxclientfx/views/ViewDescription';
 import { screenContainer } from '../../yarrowui/core/uiContext';
@@ -74,10 +74,11 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     this.Lifetime.Listen(this, 'stateChanged', (state) => this._UpdateState(state));
     this.Lifetime.Listen(this, 'notificationAdded', (text) => this._OnAddNotification(text));
     followScreenSize(this, () => this._FitLines(this.m_textLines.GetText().split('\n')));
-    // The settings of a tool often open after its first message.
-    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.StackActiveWidgetChanged, () => this._PlaceLater());
-    this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, () => this._PlaceLater());
-    this.Lifetime.Listen(getManager(), 'tool_settings_moved', () => this._PlaceLater());
+    screenRoom.Join(this, {
+      role: 'message',
+      GetClaims: () => this._GetClaims(),
+      TakePlaces: ([place]) => this._TakePlace(place),
+    });
   }
 
   /** Shows a message in the pane of the active frontstage. The delay is in milliseconds; -1 keeps the message. */
@@ -191,8 +192,10 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     const text = this.m_textLines;
     text.SetTextAlignment(lines.length === 1 ? HorizontalAlignment.Center : HorizontalAlignment.Left);
     text.SetText(lines.join('\n'));
+    const drawer = BottomDrawer();
+    if (drawer) this.AlignBottomToTop(drawer, this.m_bottomInsetPixels);
+    else this.AlignBottomToBottom(screenContainer(), this.m_bottomInsetPixels);
     this._FitLines(lines);
-    this._Place();
   }
 
   private _FitLines(lines: string[]): void {
@@ -204,33 +207,24 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
       ...lines.map((line) => this.m_textLines.MeasureText(line, TEXT_SIZE) + EXTRA_WIDTH),
     );
     this.SetDimensions(Math.min(width, screen.GetWidth()), lines.length * LINE_HEIGHT);
-    this._KeepOffTools((screen.GetWidth() - width) / 2);
+    screenRoom.Rearrange();
   }
 
-  /** On a phone, a long message in the middle would cover the tools along the left edge. */
-  private _KeepOffTools(sideRoom: number): void {
-    const { ZoneMargin, SmallMargin, Toolbar } = LayoutScheme.Current;
-    const missing = ZoneMargin + Toolbar.ButtonSize + SmallMargin - sideRoom;
-    this.SetXTranslation(Math.max(0, Math.min(missing, sideRoom - SmallMargin)));
+  /** Above the bottom drawer, or at the bottom of a screen that the open drawer fills. From there it moves out of the way. */
+  private _GetClaims(): Claim[] {
+    if (!this.m_lastNotification || !this.GetParent()?.IsVisible()) return [];
+    const place = areaOf(this);
+    const bottom = areaOf(screenContainer()).bottom - this.m_bottomInsetPixels;
+    const atBottom = { ...place, top: bottom - this.GetHeight(), bottom };
+    return [{ places: place.top < 0 ? [atBottom] : [place, atBottom], moves: ['top', 'right'] }];
   }
 
-  /** The message stands above what covers the bottom of the screen. */
-  private _Place(): void {
-    const screen = screenContainer();
-    const settings = findSettingsAtBottom();
-    if (settings) {
-      this.AlignBottomToTop(settings, LayoutScheme.Current.SmallMargin - settings.GetYTranslation());
-      return;
-    }
-    // On a phone an open drawer leaves no room above it.
-    const drawer = BottomDrawer();
-    const fitsAboveDrawer = drawer && drawer.GetTopPosition() >= this.GetHeight() + this.m_bottomInsetPixels;
-    if (fitsAboveDrawer) this.AlignBottomToTop(drawer, this.m_bottomInsetPixels);
-    else this.AlignBottomToBottom(screen, this.m_bottomInsetPixels);
-  }
-
-  private _PlaceLater(): void {
-    this.Lifetime.Delay(0, () => this._Place());
+  /** A message without a free place is shown all the same. */
+  private _TakePlace(area: Area | null): void {
+    const place = area ?? this._GetClaims()[0].places[0];
+    const { left, top } = areaOf(this);
+    this.SetXTranslation(place.left - left);
+    this.SetYTranslation(place.top - top);
   }
 
   private _AddCard(): void {
@@ -264,13 +258,6 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     this.m_baseContainer.AddView(icon);
     return icon;
   }
-}
-
-/** On a narrow screen, the settings of the active tool lie where the message would. */
-function findSettingsAtBottom(): ToolSettingsWidget | null {
-  const widgets = [...(getManager().Frontstage()?.GetWidgets().values() ?? [])];
-  const settings = widgets.filter((widget) => widget instanceof ToolSettingsWidget);
-  return settings.find((widget) => widget.IsOpenAtBottom()) ?? null;
 }
 
 function findActivePane(): NotificationsPane | null {

@@ -18,7 +18,6 @@ import { Toolbar } from '../toolbars/Toolbar';
 import type { View } from '../views/View';
 import { ViewGroup } from '../views/ViewGroup';
 import { FrontstageViewGroupContainerManager } from './FrontstageViewGroupContainerManager';
-import { keepPopupsBesideTools } from './keepPopupsBesideTools';
 import {
   cornerSize,
   type TaskManagerLayoutHandler,
@@ -33,6 +32,7 @@ import { type AnyTaskManagerItem, TaskManagerItemMap } from './TaskManagerItemMa
 import { TaskManagerMainButtonControl } from './TaskManagerMainButtonControl';
 import { TaskManagerTask } from './TaskManagerTask';
 import { TaskManagerToolbarDataProvider } from './TaskManagerToolbarDataProvider';
+import { ToolsRoom } from './ToolsRoom';
 
 interface TaskManagerOptions extends WidgetOptions {
   /** "ApplicationButton", "NavigationCube", or anything else for an empty corner. */
@@ -71,6 +71,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
   private m_commonItemsToolbar?: Toolbar;
   private m_itemTracking: Lifetime | null = null;
   private m_pageTracking: Lifetime | null = null;
+  private readonly m_room = new ToolsRoom(this);
 
   constructor(createInfo: IConfigurableCreateInfo, options: TaskManagerOptions) {
     super(createInfo, options);
@@ -312,6 +313,14 @@ export class TaskManager extends ConfigurableUiWidgetControl {
 
   // Size and place
 
+  /**
+   * Lets the toolbars reach over all zones of the open stage, where others need no room: always, or only while the task
+   * manager's own zone is too narrow for them.
+   */
+  LeaveZone(isAlways: boolean): void {
+    this.m_room.LeaveZone(isAlways);
+  }
+
   GetRequestedWidth(): number {
     return lengthWith(this.m_commonItemsToolbar);
   }
@@ -339,7 +348,8 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     this.m_layoutHandler ??= zone && this._CreateLayoutHandler(zone);
     const handler = this.m_layoutHandler;
     if (!handler || !this.m_itemsToolbar || !this.m_commonItemsToolbar) return;
-    if (zone && !handler.IsRightToLeftLayout()) keepPopupsBesideTools(zone.GetContainer());
+    if (zone && !handler.IsRightToLeftLayout())
+      zone.GetContainer().ToolsCorner = cornerSize() + LayoutScheme.Current.Toolbar.ButtonSize;
     if (this.m_mainButton) handler.LayoutApplicationButton(this.m_mainButton, this);
     handler.LayoutButtons(this.m_buttons, this);
     handler.LayoutCommonItemsToolbar(this.m_commonItemsToolbar, this);

@@ -2,6 +2,8 @@ import { ConfigurableUiEvent, WidgetState, ZoneState } from '../configurableui/e
 import { getManager } from '../configurableui/getManager';
 import { ZoneHelper } from '../configurableui/grid/ZoneHelper';
 import type { IConfigurableCreateInfo } from '../configurableui/items/IConfigurable';
+import { areaOf, screenRoom, setHasRoom, wantsToShow } from '../configurableui/room/ScreenRoom';
+import type { Area, Claim } from '../configurableui/room/shareRoom';
 import { ConfigurableUiWidgetControl, type WidgetOptions } from '../configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ZoneStateChangeEventArgs } from '../configurableui/widgets/ZoneStateChangeEventArgs';
 import type { Button } from '../controls/buttons/Button';
@@ -26,13 +28,6 @@ interface ToolSettingsOptions extends WidgetOptions {
   ShowHandle?: boolean;
 }
 
-declare module '../core/UiObject' {
-  interface ListenerCodes {
-    /** Sent by the manager when the settings of a tool have taken another place at the bottom of the screen. */
-    tool_settings_moved: [];
-  }
-}
-
 /** How far the floating widget has been dragged from the centre of the stage. */
 interface FloatingStateInfo {
   PositionX: number;
@@ -42,8 +37,6 @@ interface FloatingStateInfo {
 const FLOATING_WIDTH = 300;
 /** Leaves the title bar of a floating widget clear of a status bar. */
 const LOWEST_VISIBLE_HEIGHT = 64;
-/** The room at the bottom left for the handle that opens a drawer. */
-const DRAWER_TAB = { height: 48, right: 141 };
 const HANDLE_GAP = 8;
 
 /** The area that holds a tool's view group. It consumes pointer events, so that only the title bar drags the widget. */
@@ -105,6 +98,11 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.ZoneStateChanged, () => this._KeepFloating());
     this.Lifetime.Listen(uiContext(), 'CSC', () => this._KeepFloating());
     this.RequestLayoutChangedCallback();
+    screenRoom.Join(this, {
+      role: 'toolSettings',
+      GetClaims: () => this._GetClaims(),
+      TakePlaces: ([place]) => this._TakePlace(place),
+    });
     this.Init(false);
   }
 
@@ -114,16 +112,6 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
 
   override GetRequestedHeight(_state: ZoneState): number {
     return LayoutScheme.Current.WidgetCardHeight;
-  }
-
-  /** Whether it shows settings in a zone at the bottom of the screen, where it covers more than its zone. */
-  IsOpenAtBottom(): boolean {
-    return this.IsVisible() && this._IsInOpenBottomZone();
-  }
-
-  private _IsInOpenBottomZone(): boolean {
-    const zone = this.GetZone();
-    return zone !== null && this._GetZoneState() === ZoneState.Open && ZoneHelper.IsInBottomRow(zone);
   }
 
   // The tool cycle
@@ -164,7 +152,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
       this._ReopenWithSettings();
     }
     this._KeepFloating();
-    this._KeepAtBottom();
+    screenRoom.Rearrange();
   }
 
   private _ReopenWithSettings(): void {
@@ -180,35 +168,32 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
   // Pinned and floating
 
   override OnLayoutChanged(): void {
-    this._KeepAtBottom();
+    screenRoom.Rearrange();
   }
 
-  /**
-   * At the bottom of the screen, settings lie just above the tab of the drawer there, or beside it if the window is low.
-   * Those that are taller than their zone grow upwards.
-   */
-  private _KeepAtBottom(): void {
-    if (!this._IsInOpenBottomZone()) return;
-    const spare = this.GetHeight() - this._GetNeededHeight();
-    const aboveTab = spare - DRAWER_TAB.height;
-    // Frames don't include that the zone's tabs may have been moved along its edge, with all that belongs to them.
-    const moved = this.GetZone()?.GetWidgetStack()?.GetXTranslation() ?? 0;
-    const toTabEnd = Math.max(0, DRAWER_TAB.right - this.GetLeftPosition() - moved);
-    const room =
-      this._GetScreenWidth() - LayoutScheme.Current.WidgetTabMinimizedWidth - this.GetRightPosition() - moved;
-    if (aboveTab < 0 && toTabEnd <= room) this._ShiftTo(toTabEnd, Math.min(0, spare));
-    else this._ShiftTo(0, aboveTab);
+  /** In a zone at the bottom, the settings may lie at its lower end instead of the upper one, and move from there. */
+  private _GetClaims(): Claim[] {
+    const zone = this.GetZone();
+    const stack = zone?.GetWidgetStack();
+    const height = this._GetNeededHeight();
+    const isPinned = this._GetZoneState() === ZoneState.Open && this.GetCurrentState() === WidgetState.Open;
+    if (!zone || !stack || !isPinned || height === 0 || !wantsToShow(stack)) return [];
+    const { left, top, right, bottom } = areaOf(this);
+    const atTop = { left, top, right, bottom: top + height };
+    if (!ZoneHelper.IsInBottomRow(zone)) return [{ places: [atTop] }];
+    const atBottom = { left, top: bottom - height, right, bottom };
+    const places = height > this.GetHeight() ? [atBottom] : [atTop, atBottom];
+    return [{ places, moves: ['top', 'right'] }];
   }
 
-  private _GetScreenWidth(): number {
-    return this.CurrentStage?.GetViewContext()?.GetContainerView()?.GetWidth() ?? 0;
-  }
-
-  private _ShiftTo(x: number, y: number): void {
-    if (x === this.GetXTranslation() && y === this.GetYTranslation()) return;
-    this.SetXTranslation(x);
-    this.SetYTranslation(y);
-    getManager().BroadcastMessage('tool_settings_moved');
+  /** Settings without room hide with their tab. */
+  private _TakePlace(place: Area | null): void {
+    const stack = this.GetZone()?.GetWidgetStack();
+    if (stack) setHasRoom(stack, place !== null);
+    if (!place) return;
+    const { left, top } = areaOf(this);
+    this.SetXTranslation(place.left - left);
+    this.SetYTranslation(place.top - top);
   }
 
   private _GetNeededHeight(): number {

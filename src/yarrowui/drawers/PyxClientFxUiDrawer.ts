@@ -282,6 +282,15 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     item.OnDrawerItemSelected?.();
   }
 
+  /** Returns the height that the selected pane asks for, or null if it takes all there is. */
+  _GetNeededHeight(): number | null {
+    return this._selectedItem?.GetNeededHeight?.() ?? null;
+  }
+
+  _GetTabParts(): View[] {
+    return this._tab?._GetPressedParts() ?? [];
+  }
+
   private get _tab(): DrawerTab | undefined {
     return this.m_outOfDrawingBoundsControlsContainer;
   }

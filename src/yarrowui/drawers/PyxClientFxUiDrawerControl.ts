@@ -5,6 +5,9 @@ import {
   type ExternalPanelOptions,
 } from '../../pyxclientfx/configurableui/items/ConfigurableUiExternalPanelControl';
 import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/items/IConfigurable';
+import { areaOf, screenRoom, setHasRoom } from '../../pyxclientfx/configurableui/room/ScreenRoom';
+import type { Claim } from '../../pyxclientfx/configurableui/room/shareRoom';
+import { LEAST_GRID } from '../../pyxclientfx/configurableui/zones/ConfigurableUiZonesContainer';
 import { LOGE } from '../../pyxclientfx/core/log';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { screenContainer, uiContext } from '../core/uiContext';
@@ -14,13 +17,6 @@ import { DrawerPosition } from './edges';
 import { PyxClientFxUiDrawer } from './PyxClientFxUiDrawer';
 import { stopClipping } from './tab/DrawerTab';
 import { TabSize } from './tab/tabLook';
-
-declare module '../../pyxclientfx/core/UiObject' {
-  interface ListenerCodes {
-    /** Sent by a drawer control when its drawer has opened, closed or changed its size. */
-    drawer_moved: [];
-  }
-}
 
 type PlatformName = 'wpf' | 'ios' | 'android' | 'uwp';
 
@@ -49,9 +45,6 @@ interface DrawerControlOptions extends ExternalPanelOptions {
   alignWithDrawerId?: string;
 }
 
-/** Narrower zones would squeeze the panels in them. */
-const MIN_ZONES_WIDTH = 750;
-
 const POSITIONS = new Map<ExternalPanelEdge | undefined, DrawerPosition>([
   [ExternalPanelEdge.Left, DrawerPosition.left],
   [ExternalPanelEdge.Right, DrawerPosition.right],
@@ -77,6 +70,17 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     if (options.initialDrawers) addPanes(this.drawer, createInfo, options);
     this.m_alignWithDrawerId = options.alignWithDrawerId;
     stopClipping(this);
+    const isOpen = () => this.drawer?.IsDrawerOpen() === true;
+    screenRoom.Join(this, {
+      get role() {
+        return isOpen() ? 'drawer' : 'panel';
+      },
+      GetClaims: () => this._GetClaims(),
+      TakePlaces: (places) => {
+        const tab = this.drawer?.m_outOfDrawingBoundsControlsContainer;
+        if (tab) setHasRoom(tab, places.every(Boolean));
+      },
+    });
     // A stage without a panel on this edge keeps this one on the screen, but not the tab by which it is closed.
     let reopensWith: unknown;
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (stage, replacing) => {
@@ -148,29 +152,40 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
 
   private _OnDrawerMoved(): void {
     const right = this.CurrentStage?.GetZones()?.GetRightExternalPanel();
-    if (right instanceof PyxClientFxUiDrawerControl) right._FitBesideZones();
-    this.BroadcastMessage('drawer_moved');
+    if (right instanceof PyxClientFxUiDrawerControl) right._PlaceRightDrawer();
+    screenRoom.Rearrange();
   }
 
   /**
-   * An open right drawer ends above the zones' footer, and the zones end beside the drawer, unless that would leave
-   * too little of the screen for them. On a phone the drawer covers everything.
+   * A right drawer ends above the zones' footer. Where the zones would have no room beside it, it is only as high as its
+   * pane needs, and they end above it.
    */
-  private _FitBesideZones(): void {
+  private _PlaceRightDrawer(): void {
+    const { drawer } = this;
     const zones = this.CurrentStage?.GetZones();
-    if (!zones || !this.drawer || DeviceIsPhone()) return;
-    const coversFooter = this.m_alignedDrawer?.IsDrawerOpen();
-    this.drawer.SetBottomInset(coversFooter ? 0 : zones.GetBottomInset());
-
-    const inset = this.drawer.IsDrawerOpen() ? -this.GetLeftOffset() : 0;
-    const room = inset > 0 && fitsBesideZones(inset) ? inset + TabSize.capLargeSize : 0;
-    zones.AlignRightToRight(screenContainer(), room);
+    if (!zones || !drawer) return;
+    const footer = this.m_alignedDrawer?.IsDrawerOpen() ? 0 : zones.GetBottomInset();
+    if (!DeviceIsPhone()) drawer.SetBottomInset(footer);
+    const { width, height } = { width: screenContainer().GetWidth(), height: screenContainer().GetHeight() - footer };
+    const needed = drawer._GetNeededHeight();
+    if (needed === null || width - drawer.GetWidth() - TabSize.capLargeSize >= LEAST_GRID.width) {
+      drawer.UnsetHeight();
+      drawer.UnsetTopOffset();
+      return;
+    }
+    const shown = Math.min(needed, height);
+    drawer.SetHeight(shown);
+    // On a tablet, the drawer is bound to what lies below it.
+    if (DeviceIsPhone()) drawer.SetTopOffset(height - shown);
   }
-}
 
-/** Whether the widgets still have enough room beside a right drawer of this width. */
-export function fitsBesideZones(width: number): boolean {
-  return !DeviceIsPhone() && screenContainer().GetWidth() - width - TabSize.capLargeSize >= MIN_ZONES_WIDTH;
+  /** An open drawer keeps its room. The tab of a closed one hides where something covers it. */
+  private _GetClaims(): Claim[] {
+    const { drawer } = this;
+    if (!drawer?.m_visible || !this.GetParent()?.IsVisible()) return [];
+    const parts = [...(drawer.IsDrawerOpen() ? [drawer] : []), ...drawer._GetTabParts()];
+    return parts.map((part) => ({ places: [areaOf(part)] }));
+  }
 }
 
 function applyOptions(drawer: PyxClientFxUiDrawer, options: DrawerControlOptions): void {

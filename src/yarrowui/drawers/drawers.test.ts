@@ -95,8 +95,8 @@ it('keeps the tab of a closed bottom drawer above a footer, and joins it to the 
 });
 
 it.each([
-  { screenWidth: 1400, zonesWidth: 1400 - 300 - 50 },
-  { screenWidth: 1000, zonesWidth: 1000 },
+  { screenWidth: 1400, zonesWidth: 1400 - 300 - 48 - 8 },
+  { screenWidth: 900, zonesWidth: 900 },
 ])(
   'on a screen of $screenWidth, a right drawer leaves $zonesWidth to the zones',
   async ({ screenWidth, zonesWidth }) => {
@@ -105,7 +105,9 @@ it.each([
     const zones = getManager().Frontstage()!.GetZones()!;
     const bottomOf = (drawer: PyxClientFxUiDrawer) => host.nativeOf(drawer).windowPosition.y + drawer.GetHeight();
     const right = RightDrawer()!.Open();
-    expect([zones.GetWidth(), bottomOf(right)]).toEqual([zonesWidth, 800 - 40]);
+    await host.settle();
+    const { left: start, right: end } = zones.GetArea();
+    expect([end - start, bottomOf(right)]).toEqual([zonesWidth, 800 - 40]);
     BottomDrawer()!.Open();
     expect(bottomOf(right)).toBe(BottomDrawer()!.GetTopPosition());
     BottomDrawer()!.Close();

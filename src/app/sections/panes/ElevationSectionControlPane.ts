@@ -1,23 +1,16 @@
+import { areaOf, screenRoom } from '../../../pyxclientfx/configurableui/room/ScreenRoom';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { PlatformViewProxy } from '../../../pyxclientfx/core/platform/PlatformViewProxy';
 import { STATUS_BAR_HEIGHT } from '../../../pyxclientfx/statusbar/StatusField';
 import type { View } from '../../../pyxclientfx/views/View';
-import {
-  DeviceIsPhone,
-  DeviceIsTablet,
-  GetDeviceScreenHeight,
-  GetDeviceScreenWidth,
-  isWindowsHost,
-} from '../../../yarrowui/helpers/device';
+import { DeviceIsPhone, DeviceIsTablet, isWindowsHost } from '../../../yarrowui/helpers/device';
 import { YarrowUiElevationIndicatorView } from '../../../yarrowui/walk/gauges/YarrowUiElevationIndicatorView';
-import { followScreenSize } from '../../kit/followScreenSize';
 import { SectionsUi } from '../SectionsUi';
 import { SectionControlPane } from './SectionControlPane';
 
 const INDICATOR_WIDTH = 200;
 const MARGIN = { phone: 10, other: 30 };
-/** On a narrower screen, the tool settings in the lower half would cover the gauge. */
-const LEAST_WIDTH_BESIDE_SETTINGS = 560;
+const LEAST_HEIGHT = 150;
 
 /** A section pane with a gauge along the right side of its frontstage, which shows the section's elevations. */
 export abstract class ElevationSectionControlPane extends SectionControlPane {
@@ -56,13 +49,19 @@ export abstract class ElevationSectionControlPane extends SectionControlPane {
     indicator.AlignTopToTop(frontstage, margin);
     // Only the gauge of the Windows hosts has a height of its own.
     if (isMobile || this._IsBox() || !isWindowsHost()) {
-      const place = () => {
-        const isNarrow = GetDeviceScreenWidth() < LEAST_WIDTH_BESIDE_SETTINGS;
-        const inset = margin + (isMobile ? STATUS_BAR_HEIGHT : 0);
-        indicator.AlignBottomToBottom(frontstage, isNarrow ? GetDeviceScreenHeight() / 2 : inset);
-      };
-      place();
-      followScreenSize(indicator, place);
+      const inset = margin + (isMobile ? STATUS_BAR_HEIGHT : 0);
+      indicator.AlignBottomToBottom(frontstage, inset);
+      screenRoom.Join(indicator, {
+        role: 'gauge',
+        GetClaims: () => {
+          const bottom = areaOf(frontstage).bottom - inset;
+          return [{ places: [{ ...areaOf(indicator), bottom }], folds: [{ at: 'bottom', to: LEAST_HEIGHT }] }];
+        },
+        TakePlaces: ([place]) => {
+          const { bottom } = areaOf(frontstage);
+          indicator.AlignBottomToBottom(frontstage, place ? bottom - place.bottom : inset);
+        },
+      });
     }
     indicator.SetDisablePointerEvents();
     PlatformViewProxy.SetClipChildren(this, false);

@@ -2,14 +2,9 @@ import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { ContainerView } from '../../views/ContainerView';
 import { freeEdges } from '../../views/helpers/edges';
 import type { View } from '../../views/View';
+import { areaOf } from '../room/ScreenRoom';
+import type { Area } from '../room/shareRoom';
 import type { ZoneCell } from './ZoneCell';
-
-/** The room at the edges of the grid that popups leave free. */
-export interface PopupInsets {
-  left: number;
-  top: number;
-  right: number;
-}
 
 /** A placeholder for a cell without a zone. */
 class EmptyZone extends ContainerView {
@@ -57,6 +52,8 @@ const LOCATIONS = new Map<string, [Column, Row]>([
  * its parent.
  */
 export class ZonesContainer extends ContainerView {
+  /** The side of the square at the top left that popups leave free on narrow screens. */
+  ToolsCorner: number;
   /** By row, then by column. */
   m_zones: (ZoneCell | EmptyZone)[][];
   m_rowCount: number;
@@ -70,6 +67,7 @@ export class ZonesContainer extends ContainerView {
   override _InitFields(): void {
     super._InitFields();
     this.m_zones = [];
+    this.ToolsCorner = 0;
     this.m_onSetParentHandlers = [];
     this._ForgetPanels();
   }
@@ -146,8 +144,13 @@ export class ZonesContainer extends ContainerView {
     cell.RightBottomCorner().Align(this._GetReferenceCorner(column, row), -width, true, -height, true);
   }
 
+  /** The cells fill this view, which lies at the top left. */
+  protected _GetGridArea(): View {
+    return this;
+  }
+
   private _GetReferenceCorner(column: number, row: number): View {
-    if (row === 0 && column === 0) return this.LeftTopCorner();
+    if (row === 0 && column === 0) return this._GetGridArea().LeftTopCorner();
     if (row === 0) return this.m_zones[0][column - 1].RightTopCorner();
     if (column === 0) return this.m_zones[row - 1][0].LeftBottomCorner();
     return this.m_zones[row - 1][column - 1].RightBottomCorner();
@@ -187,9 +190,9 @@ export class ZonesContainer extends ContainerView {
     return this.GetZone(this.GetRightColumnIndex(), this.GetBottomRowIndex());
   }
 
-  /** Returns the room that popups leave free besides their margin. A widget that needs some replaces this hook. */
-  GetPopupInsets(): PopupInsets {
-    return { left: 0, top: 0, right: 0 };
+  /** Returns the part of the screen that the cells share. */
+  GetArea(): Area {
+    return areaOf(this._GetGridArea());
   }
 
   GetRowCount(): number {

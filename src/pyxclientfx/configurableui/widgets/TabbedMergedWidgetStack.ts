@@ -3,6 +3,7 @@ import { alignEdges } from '../../views/helpers/edges';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getItemManager } from '../items/itemManager';
 import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
+import { joinScreenRoom } from './joinScreenRoom';
 import { MergedWidgetStack } from './MergedWidgetStack';
 import { makePopupClosable } from './makePopupClosable';
 import type { StackZone, TabbedStack } from './TabbedStack';
@@ -25,6 +26,7 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
     layoutController.AlignHandle(this, this.m_handle);
     layoutController.UpdateHandleMargin(this, this.m_handle);
     this.AddView(this.m_handle);
+    joinScreenRoom(this, this.m_handle);
 
     this.Lifetime.Listen(getItemManager(), ConfigurableUiEvent.ZoneSettingsOpened, (widget) =>
       this._OnZonesSettingsOpened(widget),

@@ -2,6 +2,7 @@ import { Borders, type HorizontalAlignment, type VerticalAlignment } from '../..
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import { getItemManager } from '../items/itemManager';
 import type { ConfigurableUiWidgetControl } from './ConfigurableUiWidgetControl';
+import { joinScreenRoom } from './joinScreenRoom';
 import { makePopupClosable } from './makePopupClosable';
 import { TabbedMergedWidgetStack } from './TabbedMergedWidgetStack';
 import type { StackZone } from './TabbedStack';
@@ -26,6 +27,7 @@ export class TabbedWidgetStack extends WidgetStack {
     this.m_handle = new TabbedWidgetHandle(this);
     layoutController.AlignHandle(this, this.m_handle);
     this.AddView(this.m_handle);
+    joinScreenRoom(this, this.m_handle);
 
     const manager = getItemManager();
     this.Lifetime.Listen(manager, ConfigurableUiEvent.ZoneUnmerged, (zone) => this._OnZoneUnmerged(zone));

@@ -1,8 +1,12 @@
+import { alignEdges } from '../../views/helpers/edges';
+import { View } from '../../views/View';
 import { ConfigurableUiEvent } from '../enums';
 import { AdjacentZoneHelper } from '../grid/AdjacentZoneHelper';
 import type { ZoneCell } from '../grid/ZoneCell';
 import { ZonesContainer } from '../grid/ZonesContainer';
 import { getItemManager } from '../items/itemManager';
+import { areaOf, screenRoom } from '../room/ScreenRoom';
+import type { Area } from '../room/shareRoom';
 import type { ConfigurableUiMergedZone } from './ConfigurableUiMergedZone';
 import type { ConfigurableUiZone } from './ConfigurableUiZone';
 import { isMergedZone, isZone } from './guards';
@@ -19,6 +23,15 @@ const ZONE_EVENTS = [
   ConfigurableUiEvent.ZoneSettingsClosed,
 ];
 
+/** In less room than this, panels would be too narrow or too low. */
+export const LEAST_GRID = { width: 600, height: 300 };
+
+/** The zones end beside and above open drawers, unless those leave too little for them. */
+const FOLDS = [
+  { at: 'right', to: LEAST_GRID.width },
+  { at: 'bottom', to: LEAST_GRID.height },
+] as const;
+
 /**
  * The zones of a frontstage: three rows of three cells, with the middle one free for the content. It lays out the
  * zones' widgets after every change, and asks the host to merge neighbouring zones. A merged zone is a sibling of the
@@ -33,6 +46,8 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
   /** True while the stage sets its zones up. */
   private m_withinInitialize: boolean;
   private m_layoutManager: WidgetLayoutManagerImpl | null;
+  /** What the cells share. Open drawers take the rest of this container. */
+  private m_gridArea: View | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -42,10 +57,16 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
     this.m_withinZoneMerging = false;
     this.m_withinInitialize = false;
     this.m_layoutManager = null;
+    this.m_gridArea = null;
   }
 
   constructor() {
     super();
+    screenRoom.Join(this, {
+      role: 'zones',
+      GetClaims: () => (this.IsVisible() ? [{ places: [areaOf(this)], folds: FOLDS, holdsOthers: true }] : []),
+      TakePlaces: ([place]) => this._FillGrid(place ?? areaOf(this)),
+    });
     this.RequestLayoutChangedCallback();
     for (const event of ZONE_EVENTS) this.Lifetime.Listen(getItemManager(), event, () => this._OnZonesChanged());
   }
@@ -62,6 +83,27 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
 
   // Layout
 
+  protected override _GetGridArea(): View {
+    if (this.m_gridArea) return this.m_gridArea;
+    const area = new View();
+    area.SetDisablePointerEvents();
+    alignEdges(area, this);
+    this.AddView(area);
+    this.m_gridArea = area;
+    return area;
+  }
+
+  private _FillGrid({ right, bottom }: Area): void {
+    const whole = areaOf(this);
+    const grid = this._GetGridArea();
+    const insets = [whole.right - right, whole.bottom - bottom];
+    if (insets[0] === grid.GetRightInset() && insets[1] === grid.GetBottomInset()) return;
+    grid.SetRightInset(insets[0]);
+    grid.SetBottomInset(insets[1]);
+    // The cells get their new size with the next layout.
+    this.Lifetime.Delay(0, () => this.UpdateLayout());
+  }
+
   /** The cells get their new size later in the current layout pass, so the zones are laid out after it. */
   override OnLayoutChanged(_left: number, _top: number, width: number, height: number): void {
     if (width === this.m_lastWidth && height === this.m_lastHeight) {
@@ -77,6 +119,7 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
   UpdateLayout(): void {
     if (this.m_withinZoneMerging || this.m_withinInitialize) return;
     this.m_layoutManager?.UpdateLayout();
+    screenRoom.Rearrange();
   }
 
   /** The stage calls this when it starts and finishes setting up its zones. */

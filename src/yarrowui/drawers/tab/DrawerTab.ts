@@ -83,6 +83,11 @@ export class DrawerTab extends ContainerView {
     this._KeepAboveFooter();
   }
 
+  /** The parts that take presses and show now. */
+  _GetPressedParts(): View[] {
+    return [this.m_handle, this.m_selectorPane].filter((part) => part.m_visible);
+  }
+
   /** Sets the containers that hold the tab while the drawer is closed and while it is open. */
   PlaceIn(closedParent?: ContainerView | null, openParent = closedParent): void {
     this.m_closedParent = closedParent;

@@ -1,10 +1,14 @@
 import { Direction, HorizontalAlignment, VerticalAlignment } from '../../../core/enums';
 import { uiContext } from '../../../core/shared';
 import { LayoutScheme } from '../../../theming/LayoutScheme';
+import type { View } from '../../../views/View';
 import { ZoneState } from '../../enums';
 import { AdjacentZoneHelper } from '../../grid/AdjacentZoneHelper';
 import { ZoneHelper } from '../../grid/ZoneHelper';
+import { areaOf } from '../../room/ScreenRoom';
+import type { Area } from '../../room/shareRoom';
 import { DirectionHelper } from './DirectionHelper';
+import { findPopupArea } from './findPopupArea';
 import { IntrusionRequest } from './IntrusionRequest';
 import type { LaidOutZone, ZoneContent } from './LaidOutZone';
 import { ZoneSplit } from './ZoneSplit';
@@ -189,15 +193,11 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   FinalizeDimensions(): void {
     switch (this.m_state) {
       case ZoneState.Popup: {
-        const { WidgetCardWidth, WidgetCardHeight, ZoneMargin } = LayoutScheme.Current;
-        const screen = this.m_content.GetParent();
-        const zones = this.m_zone.GetContainer();
-        const { left, top, right } = zones.GetPopupInsets();
-        // The grid ends at the footer, which a popup on a low screen would otherwise half cover.
-        const height = Math.min(zones.GetBottomPosition() + ZoneMargin, screen?.GetHeight() ?? 0);
+        const { WidgetCardWidth, WidgetCardHeight } = LayoutScheme.Current;
+        const { left, top, right, bottom } = this._GetPopupArea(this.m_content.GetParent());
         this._SetContentSize(
-          getPopupRoom(POPUP_CARDS * WidgetCardWidth, screen?.GetWidth(), left + right),
-          getPopupRoom(POPUP_CARDS * WidgetCardHeight, height, uiContext().GetApplicationStatusBarHeightIos() + top),
+          Math.min(POPUP_CARDS * WidgetCardWidth, right - left),
+          Math.min(POPUP_CARDS * WidgetCardHeight, bottom - top),
         );
         break;
       }
@@ -247,32 +247,38 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     else content.SetVerticalAlignment(VerticalAlignment.Middle, growsUp ? getVerticalOffset(zone) : 0);
   }
 
+  /** The screen between the status bar of iOS and the footer, without the room of open drawers. */
+  private _GetPopupArea(screen: View | null): Area {
+    const zones = this.m_zone.GetContainer();
+    const grid = zones.GetArea();
+    // A stage may not have a screen yet.
+    const { left, top, right, bottom } = screen ? areaOf(screen) : grid;
+    const { ZoneMargin } = LayoutScheme.Current;
+    const area = {
+      left,
+      top: top + uiContext().GetApplicationStatusBarHeightIos(),
+      right: Math.min(right, grid.right),
+      bottom: Math.min(bottom - ZoneMargin, grid.bottom),
+    };
+    return findPopupArea(area, zones.ToolsCorner);
+  }
+
   /** Keeps a popup above the footer and below the status bar of iOS. Its insets give the position of its centre. */
   private AdjustPopupPosition(): void {
     const screen = this.m_content.GetParent();
     if (this.m_state !== ZoneState.Popup || !screen || !isAroundPoint(this.m_content)) return;
-    const { ZoneMargin } = LayoutScheme.Current;
-    const minX = this.m_content.GetWidth() / 2 + ZoneMargin;
-    const minY = this.m_content.GetHeight() / 2 + ZoneMargin;
+    const [halfWidth, halfHeight] = [this.m_content.GetWidth() / 2, this.m_content.GetHeight() / 2];
     const [currentLeft, currentTop] = [this.m_content.GetLeftInset(), this.m_content.GetTopInset()];
     const place = popupPlaces.get(this.m_content);
     const isWhereGiven = place?.given.left === currentLeft && place.given.top === currentTop;
     const wanted = isWhereGiven ? place.wanted : { left: currentLeft, top: currentTop };
-    const zones = this.m_zone.GetContainer();
-    const insets = zones.GetPopupInsets();
-    const lowest = Math.min(screen.GetHeight() - minY, zones.GetBottomPosition() - this.m_content.GetHeight() / 2);
-    const newLeft = Math.min(Math.max(wanted.left, insets.left + minX), screen.GetWidth() - insets.right - minX);
-    const statusBarHeight = uiContext().GetApplicationStatusBarHeightIos();
-    const newTop = Math.max(Math.min(wanted.top, lowest), statusBarHeight + insets.top + minY);
+    const { left, top, right, bottom } = this._GetPopupArea(screen);
+    const newLeft = Math.min(Math.max(wanted.left, left + halfWidth), right - halfWidth);
+    const newTop = Math.max(Math.min(wanted.top, bottom - halfHeight), top + halfHeight);
     if (newLeft !== currentLeft) this.m_content.SetLeftInset(newLeft, false);
     if (newTop !== currentTop) this.m_content.SetTopInset(newTop, false);
     popupPlaces.set(this.m_content, { wanted, given: { left: newLeft, top: newTop } });
   }
-}
-
-/** Returns a popup's maximum length along one axis of its screen, which may not have a size yet. */
-function getPopupRoom(most: number, screenLength: number | undefined, inset: number): number {
-  return screenLength ? Math.min(most, screenLength - inset - 2 * LayoutScheme.Current.ZoneMargin) : most;
 }
 
 /** A popup without a position stays in its own cell. */

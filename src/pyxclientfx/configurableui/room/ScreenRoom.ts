@@ -1,0 +1,104 @@
+import { uiContext } from '../../core/shared';
+import { LayoutScheme } from '../../theming/LayoutScheme';
+import type { View } from '../../views/View';
+import { type Area, type Claim, shareRoom } from './shareRoom';
+
+/** What shares the screen. Those named first take precedence. Those of one kind don't avoid each other. */
+const ROLES = [
+  'drawer',
+  'zones',
+  'popup',
+  'panel',
+  'tools',
+  'toolSettings',
+  'gauge',
+  'exactValues',
+  'message',
+] as const;
+
+/** Something that lies over the content of the screen. */
+interface Participant {
+  role: (typeof ROLES)[number];
+  /** Returns what each of its parts wants now, or nothing while it doesn't show. */
+  GetClaims(): Claim[];
+  /** Receives a place for each claim, or null for a part that has no room and must hide. */
+  TakePlaces?(places: (Area | null)[]): void;
+}
+
+/**
+ * Decides who gets which part of the screen. The participants declare what they want and how they can give way, and know
+ * nothing of each other.
+ */
+class ScreenRoom {
+  private readonly m_participants = new Map<View, Participant>();
+  private m_isDue = false;
+
+  /** Lets a view take part for as long as it exists. */
+  Join(view: View, participant: Participant): void {
+    this.m_participants.set(view, participant);
+    view.Lifetime.Add(() => {
+      this.m_participants.delete(view);
+      this.Rearrange();
+    });
+    this.Rearrange();
+  }
+
+  /** Shares the room anew after the current event. To be called when a participant appears, hides or wants another place. */
+  Rearrange(): void {
+    if (this.m_isDue) return;
+    this.m_isDue = true;
+    uiContext().RequestDelayedCallback(() => {
+      this.m_isDue = false;
+      this._Share();
+    }, 0);
+  }
+
+  private _Share(): void {
+    const screen = uiContext().GetDefaultViewContext()?.GetContainerView();
+    if (!screen) return;
+    const all = [...this.m_participants.values()];
+    const groups = ROLES.map((role) =>
+      all
+        .filter((participant) => participant.role === role)
+        .map((participant) => ({ participant, claims: participant.GetClaims() })),
+    );
+    const places = shareRoom(
+      areaOf(screen),
+      groups.map((group) => group.flatMap(({ claims }) => claims)),
+      LayoutScheme.Current.SmallMargin,
+    );
+    for (const [index, group] of groups.entries()) {
+      for (const { participant, claims } of group) {
+        const taken = places[index].splice(0, claims.length);
+        if (taken.length > 0) participant.TakePlaces?.(taken);
+      }
+    }
+  }
+}
+
+export const screenRoom = new ScreenRoom();
+
+/** Returns where a view lies on the screen, or would lie without its own translation. */
+export function areaOf(view: View): Area {
+  const left = view.GetLeftPositionRelativeToScreen() - view.GetXTranslation();
+  const top = view.GetTopPositionRelativeToScreen() - view.GetYTranslation();
+  return { left, top, right: left + view.GetWidth(), bottom: top + view.GetHeight() };
+}
+
+/** The views that are hidden only because they have no room. */
+const crowdedOut = new WeakSet<View>();
+
+/** Hides a view that has no room, and shows it again once it has. A view that something else hides stays hidden. */
+export function setHasRoom(view: View, hasRoom: boolean): void {
+  if (hasRoom) {
+    if (crowdedOut.delete(view)) view.Show();
+  } else if (view.m_visible) {
+    crowdedOut.add(view);
+    view.Hide();
+  }
+}
+
+/** Whether a view shows, or would if it had room. */
+export function wantsToShow(view: View): boolean {
+  return (view.m_visible || crowdedOut.has(view)) && view.GetParent()?.IsVisible() === true;
+}

@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import { type Area, type Claim, shareRoom } from './shareRoom';
+
+const area = (left: number, top: number, width: number, height: number): Area => ({
+  left,
+  top,
+  right: left + width,
+  bottom: top + height,
+});
+const SCREEN = area(0, 0, 400, 800);
+const GAP = 8;
+
+const tools: Claim = { places: [area(15, 100, 48, 600)], folds: [{ at: 'bottom', to: 48 }] };
+const drawer: Claim = { places: [area(0, 300, 400, 500)] };
+const settings: Claim = { places: [area(30, 500, 340, 120), area(30, 680, 340, 120)], moves: ['top', 'right'] };
+const message: Claim = { places: [area(50, 700, 300, 30)], moves: ['top', 'right'] };
+
+test.each<{ name: string; claims: Claim[]; places: (Area | null)[] }>([
+  {
+    name: 'where there is room, everybody gets the first place',
+    claims: [tools, { places: [area(80, 500, 300, 120)] }],
+    places: [tools.places[0], area(80, 500, 300, 120)],
+  },
+  {
+    name: 'a participant that folds does so beside an earlier one',
+    claims: [drawer, tools],
+    places: [drawer.places[0], area(15, 100, 48, 192)],
+  },
+  {
+    name: 'an earlier one folds for a later one without a free place, which takes the place that costs the least',
+    claims: [tools, settings],
+    places: [area(15, 100, 48, 572), settings.places[1]],
+  },
+  {
+    name: 'a participant moves around several others',
+    claims: [{ places: [area(0, 100, 45, 700)] }, { places: [area(60, 600, 340, 200)] }, message],
+    places: [area(0, 100, 45, 700), area(60, 600, 340, 200), area(50, 562, 300, 30)],
+  },
+  {
+    name: 'one that can neither move nor fold hides, and takes no room',
+    claims: [drawer, { places: [area(100, 290, 50, 50)] }, { places: [area(100, 250, 50, 50)] }],
+    places: [drawer.places[0], null, area(100, 250, 50, 50)],
+  },
+  {
+    name: 'nobody moves off the screen, or folds to less than it needs',
+    claims: [{ places: [area(0, 20, 400, 780)] }, message, tools],
+    places: [area(0, 20, 400, 780), null, null],
+  },
+])('$name', ({ claims, places }) => {
+  const groups = claims.map((claim) => [claim]);
+  expect(shareRoom(SCREEN, groups, GAP).flat()).toEqual(places);
+});

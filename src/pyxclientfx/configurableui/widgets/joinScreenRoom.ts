@@ -1,0 +1,23 @@
+import { ZoneState } from '../enums';
+import { areaOf, screenRoom, setHasRoom, wantsToShow } from '../room/ScreenRoom';
+import type { TabbedStack } from './TabbedStack';
+import type { TabbedWidgetHandle } from './TabbedWidgetHandle';
+
+/**
+ * Lets the panel and the tabs of a stack take part in sharing the screen. The zones decide where they lie, so the stack hides
+ * while it is covered. Free-form widgets take part by themselves.
+ */
+export function joinScreenRoom(stack: TabbedStack, handle: TabbedWidgetHandle): void {
+  screenRoom.Join(stack, {
+    get role() {
+      return stack.GetZone().GetCurrentState() === ZoneState.Popup ? 'popup' : 'panel';
+    },
+    GetClaims: () => {
+      if (!wantsToShow(stack)) return [];
+      const panel = stack.IsActiveWidgetFreeform() ? null : stack.GetActiveWidget();
+      const parts = [panel, handle.m_views.length > 0 ? handle : null].filter((part) => part?.m_visible);
+      return parts.map((part) => ({ places: [areaOf(part!)] }));
+    },
+    TakePlaces: (places) => setHasRoom(stack, places.every(Boolean)),
+  });
+}

@@ -1,0 +1,87 @@
+import { WidgetState, ZoneState } from '../configurableui/enums';
+import type { ZonesContainer } from '../configurableui/grid/ZonesContainer';
+import { areaOf, screenRoom, setHasRoom, wantsToShow } from '../configurableui/room/ScreenRoom';
+import type { Area, Claim } from '../configurableui/room/shareRoom';
+import type { FrontstageImpl } from '../configurableui/stages/FrontstageImpl';
+import { stageOf } from '../configurableui/stages/stageOf';
+import { LayoutScheme } from '../theming/LayoutScheme';
+import { cornerSize } from './layoutHandlers';
+import type { TaskManager } from './TaskManager';
+
+/**
+ * The room of a task manager at the top left. It keeps to its zone, or its toolbars reach over all zones. Then they fold
+ * where others need the room: the last button of a row or column holds the tools that have no place in it.
+ */
+export class ToolsRoom {
+  /** The stage on which the toolbars may leave their zone: always, or only if that is too narrow for their row. */
+  private m_reach: { stage: FrontstageImpl; isAlways: boolean } | null = null;
+
+  constructor(private readonly m_tools: TaskManager) {
+    screenRoom.Join(m_tools, {
+      role: 'tools',
+      GetClaims: () => this._GetClaims(),
+      TakePlaces: (places) => this._TakePlaces(places),
+    });
+  }
+
+  LeaveZone(isAlways: boolean): void {
+    const stage = stageOf(this.m_tools);
+    this.m_reach = stage && { stage, isAlways };
+    this._ChooseParent();
+    screenRoom.Rearrange();
+  }
+
+  /** Returns the grid over which the toolbars reach, or null while they keep to their zone. */
+  private _GetZones(): ZonesContainer | null {
+    const stage = stageOf(this.m_tools);
+    const zone = this.m_tools.GetZone();
+    if (!zone || !stage || stage !== this.m_reach?.stage) return null;
+    return this.m_reach.isAlways || zone.GetWidth() < this.m_tools.GetRequestedWidth() ? stage.GetZones() : null;
+  }
+
+  /** The corner has the first tools beside and below it; the rest of the column and of the row can fold. */
+  private _GetClaims(): Claim[] {
+    const tools = this.m_tools;
+    const isShown = tools.GetCurrentState() === WidgetState.Open && wantsToShow(tools);
+    if (!isShown || tools.GetLayoutHandler()?.IsRightToLeftLayout() !== false) return [];
+    const { left, top } = areaOf(tools);
+    const end = areaOf(this._GetZones() ?? tools);
+    const { ButtonSize } = LayoutScheme.Current.Toolbar;
+    const corner = { left, top, right: left + cornerSize() + ButtonSize, bottom: top + cornerSize() + ButtonSize };
+    const right = Math.max(corner.right, Math.min(end.right, left + tools.GetRequestedWidth()));
+    const bottom = Math.max(corner.bottom, Math.min(end.bottom, top + tools.GetRequestedHeight()));
+    return [
+      { places: [corner] },
+      { places: [{ left, top: corner.bottom, right: left + ButtonSize, bottom }], folds: [{ at: 'bottom', to: 0 }] },
+      { places: [{ left: corner.right, top, right, bottom: top + ButtonSize }], folds: [{ at: 'right', to: 0 }] },
+    ];
+  }
+
+  private _TakePlaces([corner, column, row]: (Area | null)[]): void {
+    this._ChooseParent();
+    const zones = this._GetZones();
+    const isCovered = corner === null;
+    setHasRoom(this.m_tools, !isCovered);
+    if (!zones || isCovered) return;
+    const { right, bottom } = areaOf(zones);
+    const [, wantedColumn, wantedRow] = this._GetClaims().map(({ places: [place] }) => place);
+    // Unless they have to fold, the toolbars may grow up to the ends of the grid.
+    const bottomEnd = column?.bottom === wantedColumn.bottom ? bottom : (column ?? corner).bottom;
+    const rightEnd = row?.right === wantedRow.right ? right : (row ?? corner).right;
+    this.m_tools.AlignBottomToBottom(zones, bottom - bottomEnd);
+    this.m_tools.AlignRightToRight(zones, right - rightEnd);
+  }
+
+  /** The hub covers the zones until the user has pressed a tool that it has popped up. */
+  private _ChooseParent(): void {
+    const tools = this.m_tools;
+    const stack = tools.GetZone()?.GetWidgetStack();
+    const isPopup = tools.GetZone()?.GetCurrentState() === ZoneState.Popup;
+    const zones = this._GetZones();
+    const parent = (zones && isPopup ? zones.GetViewContext()?.GetContainerView() : zones) ?? stack;
+    if (!parent || tools.GetParent() === parent) return;
+    tools.ChangeParent(parent);
+    if (parent === stack) stack.OnSelectWidget(tools);
+    else if (isPopup) tools.BringToFront();
+  }
+}
