@@ -14,6 +14,8 @@ const stage = (id: string) => ({
 const configuration = { layouts: [{ id: 'single' }], stages: [stage('one'), stage('two')] };
 const host = startApp({ width: 1000, height: 800, configuration });
 const pane = () => getManager().Frontstage()!.GetControl('NotificationsPane') as NotificationsPane;
+/** Where it is drawn. Its frame doesn't include that it has moved out of the way. */
+const bottomOf = (view: NotificationsPane) => host.nativeOf(view).windowPosition.y + view.GetHeight();
 const isShown = () => pane().m_baseContainer.IsVisible();
 
 async function notify(text: string): Promise<void> {
@@ -79,10 +81,10 @@ describe('NotificationsPane', () => {
   it('sits above the bottom drawer, unless that leaves no room', async () => {
     BottomDrawer()?.Open();
     await notify('Saved');
-    expect(pane().GetBottomPosition()).toBe(480);
+    expect(bottomOf(pane())).toBe(480);
     BottomDrawer()?.SetMinMaxSizes(800).Open();
     await notify('Two\nlines');
-    expect(pane().GetBottomPosition()).toBe(780);
+    expect(bottomOf(pane())).toBe(780);
   });
 });
 

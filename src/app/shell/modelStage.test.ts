@@ -81,7 +81,7 @@ test('on a phone, open tool settings leave the tools beside them in reach', asyn
   expect(lowest()).toBe(before);
 });
 
-test('in a low window the tool settings lie beside the handle of the drawer and below the menu button', async () => {
+test('in a low window the tool settings cover neither the handle of the drawer nor the menu button', async () => {
   host.resize(568, 320);
   await host.settle(1000);
   await press('Tool settings');
@@ -91,7 +91,7 @@ test('in a low window the tool settings lie beside the handle of the drawer and 
     (name) => controls().find((found) => found.name === name)!.view,
   );
   expect(settings.x).toBeGreaterThanOrEqual(handle.windowPosition.x + handle.frame.width);
-  expect(settings.y).toBeGreaterThanOrEqual(menu.windowPosition.y + menu.frame.height);
+  expect(settings.x).toBeGreaterThanOrEqual(menu.windowPosition.x + menu.frame.width);
   await press('Minimize');
 });
 
@@ -137,8 +137,8 @@ test.each([
     expect(Math.round(stack.GetRightPosition())).toBeLessThanOrEqual(width);
     expect(Math.round(stack.GetBottomPosition())).toBeLessThanOrEqual(height - STATUS_BAR_HEIGHT);
     expect(stack.GetWidth()).toBeGreaterThan(250);
-    const settings = control<ToolSettingsWidget>('narrowToolSettings').GetZone()!.GetWidgetStack()!;
-    expect(settings.IsVisible()).toBe(!doOverlap(settings, stack));
+    const [settingsTab] = control<ToolSettingsWidget>('narrowToolSettings').GetZone()!.GetWidgetStack()!.GetViews();
+    expect(settingsTab.IsVisible()).toBe(!doOverlap(settingsTab, stack));
     const tools = toolsIn(control<ContainerView>('taskManager'));
     expect(tools.length).toBeGreaterThan(1);
     expect(tools.filter((tool) => doOverlap(tool, stack)).map((tool) => tool.GetItemId())).toEqual([]);

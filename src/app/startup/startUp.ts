@@ -11,7 +11,6 @@ import { IsMobile } from '../kit/IsMobile';
 import { TessivaneUi } from '../shell/TessivaneUi';
 import { createBusyIndicators } from './busyIndicators';
 import { openFirstFrontstage } from './firstFrontstage';
-import { fitWidgetTabs } from './fitWidgetTabs';
 import { registerListeners } from './listeners';
 import { loadListedScripts } from './scriptList';
 
@@ -38,7 +37,6 @@ export function startUp(): void {
 
 function start(): void {
   try {
-    fitWidgetTabs();
     // The delay lets the localized "Loading..." arrive first.
     uiContext().RequestDelayedCallback(createBusyIndicators, 0);
     registerListeners();

@@ -45,7 +45,7 @@ export class ToolsRoom {
     const isShown = tools.GetCurrentState() === WidgetState.Open && wantsToShow(tools);
     if (!isShown || tools.GetLayoutHandler()?.IsRightToLeftLayout() !== false) return [];
     const { left, top } = areaOf(tools);
-    const end = areaOf(this._GetZones() ?? tools);
+    const end = this._GetZones()?.GetArea() ?? areaOf(tools);
     const { ButtonSize } = LayoutScheme.Current.Toolbar;
     const corner = { left, top, right: left + cornerSize() + ButtonSize, bottom: top + cornerSize() + ButtonSize };
     const right = Math.max(corner.right, Math.min(end.right, left + tools.GetRequestedWidth()));
@@ -63,13 +63,14 @@ export class ToolsRoom {
     const isCovered = corner === null;
     setHasRoom(this.m_tools, !isCovered);
     if (!zones || isCovered) return;
-    const { right, bottom } = areaOf(zones);
+    const grid = zones.GetArea();
     const [, wantedColumn, wantedRow] = this._GetClaims().map(({ places: [place] }) => place);
     // Unless they have to fold, the toolbars may grow up to the ends of the grid.
-    const bottomEnd = column?.bottom === wantedColumn.bottom ? bottom : (column ?? corner).bottom;
-    const rightEnd = row?.right === wantedRow.right ? right : (row ?? corner).right;
-    this.m_tools.AlignBottomToBottom(zones, bottom - bottomEnd);
-    this.m_tools.AlignRightToRight(zones, right - rightEnd);
+    const bottom = column?.bottom === wantedColumn.bottom ? grid.bottom : (column ?? corner).bottom;
+    const right = row?.right === wantedRow.right ? grid.right : (row ?? corner).right;
+    const [whole, current] = [areaOf(zones), areaOf(this.m_tools)];
+    if (bottom !== current.bottom) this.m_tools.AlignBottomToBottom(zones, whole.bottom - bottom);
+    if (right !== current.right) this.m_tools.AlignRightToRight(zones, whole.right - right);
   }
 
   /** The hub covers the zones until the user has pressed a tool that it has popped up. */

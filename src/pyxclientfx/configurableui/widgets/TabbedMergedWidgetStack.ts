@@ -41,6 +41,10 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
     return this.m_layoutController;
   }
 
+  SetTabLength(length: number): void {
+    for (const stack of [this, ...this.m_stacks]) stack.m_handle.SetTabLength(length);
+  }
+
   private _ShowTabs(): void {
     this.m_handle.RefreshTabs(this.m_layoutController);
     this.m_handle.Show();

@@ -1,5 +1,4 @@
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
-import { shared } from '../../core/shared';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
 import { ZoneState } from '../enums';
@@ -15,7 +14,7 @@ export class TabbedWidgetHandle extends ContainerView {
   m_widgetStack: TabbedStack;
   /** What the tabs were last created with; null until then. */
   private m_layoutController: AbstractTabLayoutController | null = null;
-  private m_tabLength = 0;
+  private m_tabLength = LayoutScheme.Current.WidgetTabHeight;
 
   constructor(stack: TabbedStack) {
     super();
@@ -23,14 +22,15 @@ export class TabbedWidgetHandle extends ContainerView {
     this.SetPlatformTargetId(`${stack.GetPlatformTargetId()}_TabHandle`);
     // On a small screen there may not be room for all tabs: the last ones then reach beyond the stack.
     PlatformViewProxy.SetClipChildren(stack, false);
-    const screen = shared.s_context?.GetDefaultViewContext();
-    if (screen) this.Lifetime.Listen(screen, 'VLC', () => this._FollowTabLength());
   }
 
-  /** An app may give its tabs another length when the window changes. */
-  private _FollowTabLength(): void {
-    if (this.m_layoutController && this.m_tabLength !== LayoutScheme.Current.WidgetTabHeight)
-      this.RefreshTabs(this.m_layoutController);
+  GetTabLength(): number {
+    return this.m_tabLength;
+  }
+  SetTabLength(length: number): void {
+    if (length === this.m_tabLength) return;
+    this.m_tabLength = length;
+    if (this.m_layoutController) this.RefreshTabs(this.m_layoutController);
   }
 
   /** A single widget that draws its own card needs no tab, and the settings of a zone cover the whole stack. */
@@ -45,7 +45,6 @@ export class TabbedWidgetHandle extends ContainerView {
   /** Recreates the tabs. */
   RefreshTabs(layoutController: AbstractTabLayoutController): void {
     this.m_layoutController = layoutController;
-    this.m_tabLength = LayoutScheme.Current.WidgetTabHeight;
     this.RemoveAllViews();
     if (this.ShouldHideTabs()) return;
     const sections = this._GetSections();
@@ -53,7 +52,7 @@ export class TabbedWidgetHandle extends ContainerView {
     for (const [section, widgets] of sections.entries()) {
       for (const widget of widgets) {
         const tab = this._CreateTab(section, widget);
-        layoutController.FormatTab(tab, this.IsFreeform());
+        layoutController.FormatTab(tab, this.IsFreeform(), this.m_tabLength);
         layoutController.AlignTab(this, tab, previous);
         this.AddView(tab);
         previous = tab;
@@ -73,7 +72,7 @@ export class TabbedWidgetHandle extends ContainerView {
   private _GetLength(layoutController: AbstractTabLayoutController): number {
     if (this.ShouldHideTabs()) return 0;
     const sections = this._GetSections();
-    return layoutController.GetTabsLength(sections.flat().length, sections.length);
+    return layoutController.GetTabsLength(sections.flat().length, sections.length, this.m_tabLength);
   }
 
   private _CreateTab(section: number, widget: ConfigurableUiWidgetControl): WidgetTabButton {

@@ -61,6 +61,10 @@ export class TabbedWidgetStack extends WidgetStack {
     return this.m_handle;
   }
 
+  SetTabLength(length: number): void {
+    this.m_handle.SetTabLength(length);
+  }
+
   private _RefreshTabs(): void {
     this.m_handle.RefreshTabs(this.m_currentLayoutController);
   }

@@ -1,22 +1,29 @@
+import { areaOf, screenRoom } from '../../configurableui/room/ScreenRoom';
+import type { Area, Claim } from '../../configurableui/room/shareRoom';
 import { screenOf } from '../../toolbars/screen';
 import { ContainerView } from '../../views/ContainerView';
 import type { View } from '../../views/View';
-import { PANEL_SIZE, placePanel } from './geometry';
+import { getPanelPlaces, PANEL_SIZE } from './geometry';
 
 /**
- * Holds the compass panel above the rest of the screen, next to the virtual mouse. The mouse itself lies behind the
- * toolbars and is cut off at the edges of its viewport, which on a small screen would put the panel out of reach.
+ * Holds the compass panel next to the virtual mouse, between the viewports and everything that lies over them. The mouse
+ * itself is cut off at the edges of its viewport, which on a small screen would put the panel out of reach.
  */
 export class FloatingPanelHolder extends ContainerView {
   constructor(
     private readonly m_mouse: View,
-    panel: View,
+    private readonly m_panel: View,
   ) {
     super();
     this.SetDimensions(PANEL_SIZE.width, PANEL_SIZE.height);
-    panel.LeftTopCorner().Align(this.LeftTopCorner());
-    this.AddView(panel);
+    m_panel.LeftTopCorner().Align(this.LeftTopCorner());
+    this.AddView(m_panel);
     this.Hide();
+    screenRoom.Join(this, {
+      role: 'exactValues',
+      GetClaims: () => this._GetClaims(),
+      TakePlaces: ([place]) => this._TakePlace(place),
+    });
   }
 
   /** Shows the holder on the mouse's screen, or hides it with the mouse. */
@@ -28,20 +35,38 @@ export class FloatingPanelHolder extends ContainerView {
     }
     this.ChangeParent(screen);
     this.LeftTopCorner().Align(screen.LeftTopCorner());
-    this.FollowPosition();
+    this.SendToBack();
+    contentAreaOf(this.m_mouse)?.SendToBack();
+    this._TakePlace(null);
     this.Show();
+    screenRoom.Rearrange();
   }
 
-  FollowPosition(): void {
+  private _GetClaims(): Claim[] {
+    const places = this.m_panel.IsVisible() ? this._GetPlaces() : [];
+    return places.length > 0 ? [{ places, moves: ['left', 'top'] }] : [];
+  }
+
+  private _GetPlaces(): Area[] {
     const area = contentAreaOf(this.m_mouse);
     const viewport = this.m_mouse.GetParent();
-    if (!area || !viewport) return;
+    if (!area || !viewport) return [];
     const x = viewport.GetXPosition() + this.m_mouse.GetXTranslation();
     const y = viewport.GetYPosition() + this.m_mouse.GetYTranslation();
     const mouseInArea = { x: x - area.GetXPosition(), y: y - area.GetYPosition() };
-    const place = placePanel(mouseInArea, { width: area.GetWidth(), height: area.GetHeight() });
-    this.SetXTranslation(x + place.x);
-    this.SetYTranslation(y + place.y);
+    return getPanelPlaces(mouseInArea, { width: area.GetWidth(), height: area.GetHeight() }).map((place) => {
+      const [left, top] = [x + place.x, y + place.y];
+      return { left, top, right: left + PANEL_SIZE.width, bottom: top + PANEL_SIZE.height };
+    });
+  }
+
+  /** Without a free place, the panel lies behind the others at its best one. */
+  private _TakePlace(area: Area | null): void {
+    const place = area ?? this._GetPlaces()[0];
+    if (!place) return;
+    const { left, top } = areaOf(this);
+    this.SetXTranslation(place.left - left);
+    this.SetYTranslation(place.top - top);
   }
 }
 

@@ -1,3 +1,4 @@
+import { screenRoom } from '../../configurableui/room/ScreenRoom';
 import type { Button } from '../../controls/buttons/Button';
 import type { Message } from '../../core/bridge/Message';
 import { exec } from '../../core/bridge/pluginBridge';
@@ -332,7 +333,7 @@ export class VirtualMouseControl extends ContainerView {
   private _MoveTo(position: Point): void {
     this.SetXTranslation(position.x);
     this.SetYTranslation(position.y);
-    this.m_panelHolder.FollowPosition();
+    screenRoom.Rearrange();
   }
 
   private _Close(permanently: boolean): void {
@@ -342,7 +343,7 @@ export class VirtualMouseControl extends ContainerView {
 
   private _TogglePanel(): void {
     this.m_plumbsetPanel.ToggleVisibility();
-    this.m_panelHolder.BringToFront();
+    screenRoom.Rearrange();
     noteClosableView(this.m_plumbsetPanel, () => this.m_plumbsetPanel.CloseSubPanel() || this._TogglePanel());
     this.m_plumbsetButton.SetActive(this.m_plumbsetPanel.IsVisible());
   }

@@ -1,4 +1,3 @@
-import { LayoutScheme } from '../../theming/LayoutScheme';
 import type { Point } from './messages';
 
 export interface Size {
@@ -35,47 +34,34 @@ const OBSTACLES: readonly Obstacle[] = [
 ];
 
 /**
- * Where the compass panel goes so that it lies within the container: at its usual place on the right, or else on the
- * left, below or above. Where none of them is free, it goes where it covers the least.
+ * Returns where the compass panel may go so that it lies within the container, best first: at its usual place on the right,
+ * or else on the left, below or above. Places that cover less of the mouse itself come first.
  */
-export function placePanel(mouse: Point, container: Size): Point {
+export function getPanelPlaces(mouse: Point, container: Size): Point[] {
   const min = { x: -mouse.x, y: -mouse.y };
   const max = { x: min.x + container.width - PANEL_SIZE.width, y: min.y + container.height - PANEL_SIZE.height };
-  const { WidgetTabMinimizedWidth: tabsWidth, ZoneMargin, Toolbar } = LayoutScheme.Current;
-  // Tools lie along the left edge of the screen, and the tabs of panels along the right one.
-  const column = { x: min.x, y: min.y, height: container.height };
-  const obstacles = [
-    ...OBSTACLES,
-    { ...column, width: ZoneMargin + Toolbar.ButtonSize, weight: 2 },
-    { ...column, x: min.x + container.width - tabsWidth, width: tabsWidth, weight: 1 },
-  ];
   const right = max.x - GAP;
   const above = MARKER_CENTRE.y - GAP_AROUND_MARKER - PANEL_SIZE.height;
   // Below comes before above, because toolbars are usually at the top.
-  const places = [
+  return [
     PANEL_PLACE,
     { x: -PANEL_SIZE.width - GAP, y: PANEL_PLACE.y },
     { x: right, y: MOUSE_SIZE.height + GAP },
     { x: right, y: above },
     { x: min.x, y: above },
-  ].flatMap(({ x, y }) =>
-    [max.x, max.x - tabsWidth].map((rightmost) => ({
-      x: Math.max(min.x, Math.min(rightmost, x)),
-      y: Math.max(min.y, Math.min(max.y, y)),
-    })),
-  );
-  const costs = places.map((place) => costOf(place, obstacles));
-  return places[costs.indexOf(Math.min(...costs))];
+  ]
+    .map(({ x, y }) => ({ x: Math.max(min.x, Math.min(max.x, x)), y: Math.max(min.y, Math.min(max.y, y)) }))
+    .sort((a, b) => costOf(a) - costOf(b));
 }
 
 function squareAround({ x, y }: Point, radius: number): Point & Size {
   return { x: x - radius, y: y - radius, width: 2 * radius, height: 2 * radius };
 }
 
-function costOf(panel: Point, obstacles: readonly Obstacle[]): number {
+function costOf(panel: Point): number {
   const overlap = (start: number, length: number, otherStart: number, otherLength: number) =>
     Math.max(0, Math.min(start + length, otherStart + otherLength) - Math.max(start, otherStart));
-  return obstacles.reduce((cost, { x, y, width, height, weight }) => {
+  return OBSTACLES.reduce((cost, { x, y, width, height, weight }) => {
     const covered = overlap(panel.x, PANEL_SIZE.width, x, width) * overlap(panel.y, PANEL_SIZE.height, y, height);
     return cost + covered * weight;
   }, 0);

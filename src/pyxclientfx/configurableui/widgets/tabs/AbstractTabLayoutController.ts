@@ -80,24 +80,24 @@ export abstract class AbstractTabLayoutController {
 
   SetHandleDimensions(handle: TabbedWidgetHandle, widgetCount: number, sectionCount: number): void {
     this._SetViewDepth(handle, getActiveTabDepth(handle.IsFreeform()));
-    this._SetViewLength(handle, this.GetTabsLength(widgetCount, sectionCount));
+    this._SetViewLength(handle, this.GetTabsLength(widgetCount, sectionCount, handle.GetTabLength()));
   }
   /** Returns the length of the given number of tabs along the axis. */
-  GetTabsLength(widgetCount: number, sectionCount: number): number {
-    const { WidgetTabHeight, WidgetTabSpacing, WidgetTabSectionSpacing } = LayoutScheme.Current;
+  GetTabsLength(widgetCount: number, sectionCount: number, tabLength: number): number {
+    const { WidgetTabSpacing, WidgetTabSectionSpacing } = LayoutScheme.Current;
     const spacing = WidgetTabSpacing * (widgetCount - sectionCount) + WidgetTabSectionSpacing * (sectionCount - 1);
-    return WidgetTabHeight * widgetCount + spacing;
+    return tabLength * widgetCount + spacing;
   }
 
   /** Sizes and frames a tab. Beside a widget that draws its own card every tab is a card of its own too. */
-  FormatTab(tab: WidgetTabButton, isFreeform: boolean): void {
+  FormatTab(tab: WidgetTabButton, isFreeform: boolean, length = LayoutScheme.Current.WidgetTabHeight): void {
     const layout = LayoutScheme.Current;
     const state = tab.GetTabState();
     const isCard = isFreeform && state !== WidgetTabState.Minimized;
     const isOpenToWidget = state !== WidgetTabState.Inactive && !isCard;
     this._SetViewDepth(tab.GetActiveStripe(), layout.WidgetTabActiveStripWidth);
     this._SetViewDepth(tab, getTabDepth(state, isFreeform));
-    this._SetViewLength(tab, layout.WidgetTabHeight);
+    this._SetViewLength(tab, length);
     tab.SetBorderWidth(layout.WidgetBorderSize, isOpenToWidget ? Borders.All & ~this._GetInnerBorder() : Borders.All);
     tab.SetCornerRadius(layout.WidgetTabCornerRadius, isCard ? Corners.All : this.GetOuterCorners());
   }

@@ -7,6 +7,10 @@ import type { ZoneCell } from '../../grid/ZoneCell';
 export interface ZoneContent extends View {
   GetRequestedWidth(state: ZoneState): number;
   GetRequestedHeight(state: ZoneState): number;
+  // Only stacks with tabs have these.
+  GetSectionCount?(): number;
+  GetWidgetCount?(section: number): number | null;
+  SetTabLength?(length: number): void;
   SetContentWidth(width: number): unknown;
   SetContentHeight(height: number): unknown;
   /** An offset moves a centred stack to the right. */

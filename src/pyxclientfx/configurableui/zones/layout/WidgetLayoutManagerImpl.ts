@@ -1,5 +1,6 @@
 import type { ZonesContainer } from '../../grid/ZonesContainer';
 import { isMergedZone } from '../guards';
+import { getTabLength } from './getTabLength';
 import { IntrusionManager } from './IntrusionManager';
 import type { LaidOutZone } from './LaidOutZone';
 import { MergedZoneLayoutController } from './MergedZoneLayoutController';
@@ -30,6 +31,7 @@ export class WidgetLayoutManagerImpl {
 
   UpdateLayout(): void {
     this.Reset();
+    this._FitTabs();
     this.PopulateOverflowRequests();
     this.ResolveOverflowConflicts();
     this.FinalizeZoneLayouts();
@@ -38,6 +40,18 @@ export class WidgetLayoutManagerImpl {
   private Reset(): void {
     this.m_zoneLayouts = this._CreateTable(() => null);
     for (const row of this.m_intrusions) for (const intrusions of row) intrusions.Reset();
+  }
+
+  /** All tabs along one side of the screen have one length. */
+  private _FitTabs(): void {
+    const { top, bottom } = this.m_zones.GetArea();
+    for (const column of [this.m_zones.GetLeftColumnIndex(), this.m_zones.GetRightColumnIndex()]) {
+      const cells = Array.from({ length: this.m_rowCount }, (_, row) => this.m_zones.GetZone(column, row));
+      const zones = [...new Set(cells as (LaidOutZone | null)[])].filter((zone) => zone?.GetContent()) as LaidOutZone[];
+      const stacks = zones.map((zone) => ({ tabCount: countTabs(zone), state: zone.GetCurrentState() }));
+      const length = getTabLength(bottom - top, stacks);
+      for (const zone of zones) zone.GetContent()?.SetTabLength?.(length);
+    }
   }
 
   private PopulateOverflowRequests(): void {
@@ -89,4 +103,10 @@ export class WidgetLayoutManagerImpl {
       for (let column = 0; column < this.m_columnCount; column++) visit(column, row);
     }
   }
+}
+
+function countTabs(zone: LaidOutZone): number {
+  const content = zone.GetContent();
+  const sections = Array.from({ length: content?.GetSectionCount?.() ?? 0 }, (_, section) => section);
+  return sections.reduce((count, section) => count + (content?.GetWidgetCount?.(section) ?? 0), 0);
 }

@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest';
+import { ZoneState } from '../../enums';
+import { getTabLength } from './getTabLength';
+
+const { Minimized, Open, Popup } = ZoneState;
+
+test.each<[name: string, height: number, stacks: [count: number, state: ZoneState][], length: number]>([
+  [
+    'on a tablet, with closed panels',
+    660,
+    [
+      [6, Minimized],
+      [1, Minimized],
+    ],
+    60,
+  ],
+  [
+    'on a tablet, beside one open panel',
+    660,
+    [
+      [6, Minimized],
+      [1, Open],
+    ],
+    60,
+  ],
+  [
+    'on a tablet, with two open panels',
+    660,
+    [
+      [6, Open],
+      [1, Open],
+    ],
+    50,
+  ],
+  [
+    'on a phone that lies on its side',
+    350,
+    [
+      [6, Minimized],
+      [4, Minimized],
+    ],
+    35,
+  ],
+  [
+    'there, beside a popup',
+    350,
+    [
+      [6, Popup],
+      [1, Minimized],
+    ],
+    53,
+  ],
+  [
+    'where nothing fits',
+    200,
+    [
+      [7, Open],
+      [4, Minimized],
+    ],
+    32,
+  ],
+  ['without panels', 660, [], 60],
+])('tabs have the right length %s', (_, height, stacks, length) => {
+  expect(
+    getTabLength(
+      height,
+      stacks.map(([tabCount, state]) => ({ tabCount, state })),
+    ),
+  ).toBe(length);
+});
