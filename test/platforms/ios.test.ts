@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { testModelScreenRoom } from '../app/modelScreenRoom';
 import { appUser } from '../appUser';
 import { RED } from '../features/openViewport';
 import { showModel } from '../features/showModel';
@@ -20,4 +21,5 @@ test('a date of a form can be changed', async () => {
   await user.press('Done');
 });
 
+testModelScreenRoom(host, [[1000, 700]]);
 takeMainRoads(travel);

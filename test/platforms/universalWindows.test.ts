@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { callScripts } from '../../host/bridge/scripts';
+import { testModelScreenRoom } from '../app/modelScreenRoom';
 import { appUser } from '../appUser';
 import { RED } from '../features/openViewport';
 import { showModel } from '../features/showModel';
@@ -38,4 +39,5 @@ test.each([
   expect(keep.mock.lastCall).toEqual([[expect.stringContaining('Leak')]]);
 });
 
+testModelScreenRoom(host, [[1000, 700]]);
 takeMainRoads(travel);

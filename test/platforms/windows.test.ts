@@ -1,3 +1,7 @@
+import { testModelScreenRoom } from '../app/modelScreenRoom';
 import { startTravel, takeMainRoads } from './takeMainRoads';
 
-takeMainRoads(await startTravel('windows'));
+const travel = await startTravel('windows');
+
+testModelScreenRoom(travel.host, [[1000, 700]]);
+takeMainRoads(travel);
