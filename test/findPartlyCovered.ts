@@ -6,6 +6,7 @@ import type { NativeView } from '../host/views/NativeView';
 import { PortableUiEditTextView } from '../host/views/text/PortableUiEditTextView';
 import { PortableUiTextView } from '../host/views/text/PortableUiTextView';
 import { shared } from '../src/pyxclientfx/core/shared';
+import { VirtualMouseControl } from '../src/pyxclientfx/viewport/virtualmouse/VirtualMouseControl';
 import { VirtualMouseHandle } from '../src/pyxclientfx/viewport/virtualmouse/VirtualMouseHandle';
 
 interface Area {
@@ -36,7 +37,7 @@ const SPARE_ROOM_BEFORE = { left: 0, top: 0, center: 0.5, right: 1, bottom: 1 };
 export function findPartlyCovered(host: Host): string[] {
   const drawn = findDrawnViews(host);
   return drawn.flatMap(({ view, area }, index) => {
-    if (!isControl(view) && (!isRead(view) || isInControl(view))) return [];
+    if (isInVirtualMouse(view) || (!isControl(view) && (!isRead(view) || isInControl(view)))) return [];
     const above = drawn.slice(index + 1).filter((other) => doOverlap(area, other.area) && doesCover(other.view, view));
     const points = above.length > 0 ? pointsIn(area) : [];
     const covers = points.flatMap((point) => above.find((other) => doOverlap(other.area, point)) ?? []);
@@ -83,6 +84,11 @@ function isControl(view: NativeView): boolean {
 
 function isInControl({ parent }: NativeView): boolean {
   return !!parent && (isControl(parent) || isInControl(parent));
+}
+
+/** It lies in the model, where the user drags it. */
+function isInVirtualMouse({ id, parent }: NativeView): boolean {
+  return shared.s_views!.get(id) instanceof VirtualMouseControl || (!!parent && isInVirtualMouse(parent));
 }
 
 function isRead(view: NativeView): boolean {

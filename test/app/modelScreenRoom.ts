@@ -31,7 +31,10 @@ const steps: Record<string, Step> = {
   legend: ({ press }) => press('Earlier'),
   distance: startTool('Tools', 'MeasureDistanceTool'),
   location: startTool('Tools', 'MeasureLocationTool'),
-  message: (_, { ui }) => ui.notifier.show(MESSAGE),
+  // On a small one there may be no free place, and a message has to be read. It goes away by itself.
+  message(_, { ui, screen }) {
+    if (Math.min(screen.width, screen.height) >= SMALLEST_TABLET) ui.notifier.show(MESSAGE);
+  },
   mouse: startTool('TessivaneTools', 'ToggleVirtualMouse'),
   values: ({ press }) => press('Enter exact values'),
   section: ({ press }) => press('Create a section', 'Box Section'),

@@ -216,12 +216,13 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     const place = areaOf(this);
     const bottom = areaOf(screenContainer()).bottom - this.m_bottomInsetPixels;
     const atBottom = { ...place, top: bottom - this.GetHeight(), bottom };
-    return [{ places: place.top < 0 ? [atBottom] : [place, atBottom], moves: ['top', 'right'] }];
+    return [{ places: place.top < 0 ? [atBottom] : [place, atBottom], moves: ['top', 'right', 'left'] }];
   }
 
   /** A message without a free place is shown all the same. */
   private _TakePlace(area: Area | null): void {
     const place = area ?? this._GetClaims()[0].places[0];
+    if (!area) this.BringToFront();
     const { left, top } = areaOf(this);
     this.SetXTranslation(place.left - left);
     this.SetYTranslation(place.top - top);

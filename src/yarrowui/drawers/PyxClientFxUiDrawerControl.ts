@@ -164,9 +164,13 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     const { drawer } = this;
     const zones = this.CurrentStage?.GetZones();
     if (!zones || !drawer) return;
-    const footer = this.m_alignedDrawer?.IsDrawerOpen() ? 0 : zones.GetBottomInset();
+    const width = screenContainer().GetWidth();
+    const below = this.m_alignedDrawer;
+    const tabBelow = below?._GetTabParts().some((tab) => areaOf(tab).right > width - drawer.GetWidth());
+    const openBelow = tabBelow ? TabSize.capLargeSize : 0;
+    const footer = below?.IsDrawerOpen() ? openBelow : zones.GetBottomInset();
     if (!DeviceIsPhone()) drawer.SetBottomInset(footer);
-    const { width, height } = { width: screenContainer().GetWidth(), height: screenContainer().GetHeight() - footer };
+    const height = screenContainer().GetHeight() - footer;
     const needed = drawer._GetNeededHeight();
     if (needed === null || width - drawer.GetWidth() - TabSize.capLargeSize >= LEAST_GRID.width) {
       drawer.UnsetHeight();
@@ -184,7 +188,7 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     const { drawer } = this;
     if (!drawer?.m_visible || !this.GetParent()?.IsVisible()) return [];
     const parts = [...(drawer.IsDrawerOpen() ? [drawer] : []), ...drawer._GetTabParts()];
-    return parts.map((part) => ({ places: [areaOf(part)] }));
+    return parts.map((part) => ({ places: [areaOf(part)], hides: !drawer.IsDrawerOpen() }));
   }
 }
 

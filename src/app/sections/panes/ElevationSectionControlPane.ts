@@ -1,4 +1,4 @@
-import { areaOf, screenRoom } from '../../../pyxclientfx/configurableui/room/ScreenRoom';
+import { areaOf, screenRoom, setHasRoom, wantsToShow } from '../../../pyxclientfx/configurableui/room/ScreenRoom';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { PlatformViewProxy } from '../../../pyxclientfx/core/platform/PlatformViewProxy';
 import { STATUS_BAR_HEIGHT } from '../../../pyxclientfx/statusbar/StatusField';
@@ -54,12 +54,13 @@ export abstract class ElevationSectionControlPane extends SectionControlPane {
       screenRoom.Join(indicator, {
         role: 'gauge',
         GetClaims: () => {
+          if (!wantsToShow(indicator)) return [];
           const bottom = areaOf(frontstage).bottom - inset;
           return [{ places: [{ ...areaOf(indicator), bottom }], folds: [{ at: 'bottom', to: LEAST_HEIGHT }] }];
         },
         TakePlaces: ([place]) => {
-          const { bottom } = areaOf(frontstage);
-          indicator.AlignBottomToBottom(frontstage, place ? bottom - place.bottom : inset);
+          setHasRoom(indicator, place !== null);
+          if (place) indicator.AlignBottomToBottom(frontstage, areaOf(frontstage).bottom - place.bottom);
         },
       });
     }

@@ -10,7 +10,7 @@ const area = (left: number, top: number, width: number, height: number): Area =>
 const SCREEN = area(0, 0, 400, 800);
 const GAP = 8;
 
-const tools: Claim = { places: [area(15, 100, 48, 600)], folds: [{ at: 'bottom', to: 48 }] };
+const tools: Claim = { places: [area(15, 100, 48, 600)], folds: [{ at: 'bottom', to: 40 }] };
 const drawer: Claim = { places: [area(0, 300, 400, 500)] };
 const settings: Claim = { places: [area(30, 500, 340, 120), area(30, 680, 340, 120)], moves: ['top', 'right'] };
 const message: Claim = { places: [area(50, 700, 300, 30)], moves: ['top', 'right'] };
@@ -45,6 +45,11 @@ test.each<{ name: string; claims: Claim[]; places: (Area | null)[] }>([
     name: 'nobody moves off the screen, or folds to less than it needs',
     claims: [{ places: [area(0, 20, 400, 780)] }, message, tools],
     places: [area(0, 20, 400, 780), null, null],
+  },
+  {
+    name: 'tabs hide for one that has no other place, but not for one that folds',
+    claims: [{ places: [area(0, 150, 400, 650)], hides: true }, tools, { places: [area(80, 100, 300, 600)] }],
+    places: [null, area(15, 100, 48, 42), area(80, 100, 300, 600)],
   },
 ])('$name', ({ claims, places }) => {
   const groups = claims.map((claim) => [claim]);

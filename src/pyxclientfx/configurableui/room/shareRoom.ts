@@ -15,58 +15,54 @@ export interface Claim {
   /** The directions in which it moves out of the way of others. */
   moves?: readonly Side[];
   /** The sides at which it can give up room, until it is only `to` long. */
-  folds?: readonly Fold[];
+  folds?: readonly { at: Side; to: number }[];
+  /** It hides for later ones that have no other place. */
+  hides?: boolean;
   /** Later ones lie in it, and so don't have to avoid it. */
   holdsOthers?: boolean;
 }
 
-interface Fold {
-  at: Side;
-  to: number;
-}
-
-interface Placed {
+/** What a claim has got so far. */
+interface Share {
   claim: Claim;
-  area: Area;
+  area: Area | null;
 }
 
 const OPPOSITE: Record<Side, Side> = { left: 'right', right: 'left', top: 'bottom', bottom: 'top' };
-/** The direction in which the coordinate of a side grows away from the view's middle. */
+/** The direction in which the coordinate of a side grows away from the middle. */
 const OUTWARD: Record<Side, 1 | -1> = { left: -1, right: 1, top: -1, bottom: 1 };
+const MOST_PLACES = 100;
 
 /**
  * Shares a screen so that no claim covers another in part. Those of one group may overlap; earlier groups take precedence.
  * A claim gets the first free place, or else the one for which earlier ones have to fold the least. If there is none, it
- * folds itself. One that can't gets null, and has to hide. What gives way leaves a gap.
+ * folds itself, or earlier ones hide for it. One that can't be placed gets null, and has to hide. What gives way leaves a gap.
  */
 export function shareRoom(screen: Area, groups: readonly Claim[][], gap: number): (Area | null)[][] {
-  const placed: Placed[] = [];
+  const shares: Share[] = [];
   const results = groups.map((claims) => {
-    const group = claims.map((claim) => {
-      const area = findPlace(screen, claim, placed, gap);
-      return area && { claim, area };
-    });
-    const solid = group.filter((entry) => entry !== null && !entry.claim.holdsOthers) as Placed[];
-    for (const other of placed) {
-      for (const { area } of solid) other.area = foldBeside(other, area, gap);
-    }
-    placed.push(...solid);
+    const group = claims.map((claim) => ({ claim, area: findPlace(screen, claim, shares, gap) }));
+    const solid = group.filter(({ claim }) => !claim.holdsOthers);
+    for (const share of shares) for (const { area } of solid) share.area = giveWay(share, area, gap);
+    shares.push(...solid);
     return group;
   });
-  return results.map((group) => group.map((entry) => entry?.area ?? null));
+  return results.map((group) => group.map(({ area }) => area));
 }
 
-function findPlace(screen: Area, claim: Claim, placed: readonly Placed[], gap: number): Area | null {
-  const current = placed.map(({ area }) => area);
-  const [free] = findFreePlaces(screen, claim, current, gap);
-  if (free) return free;
-  const least = placed.map(foldCompletely);
+function findPlace(screen: Area, claim: Claim, shares: readonly Share[], gap: number): Area | null {
+  const find = (obstacles: (Area | null)[]) => findFreePlaces(screen, claim, obstacles.filter(isArea), gap);
   const lossFor = (place: Area) =>
-    placed.reduce((loss, other) => loss + sizeOf(other.area) - sizeOf(foldBeside(other, place, gap)), 0);
-  const [cheapest] = findFreePlaces(screen, claim, least, gap).sort((a, b) => lossFor(a) - lossFor(b));
-  if (cheapest) return cheapest;
-  const folded = least.reduce((area, obstacle) => foldBeside({ claim, area }, obstacle, gap), claim.places[0]);
-  return least.some((obstacle) => doOverlap(obstacle, folded)) ? null : folded;
+    shares.reduce((loss, share) => loss + sizeOf(share.area) - sizeOf(giveWay(share, place, gap)), 0);
+  const cheapestOf = (places: Area[]) => places.sort((a, b) => lossFor(a) - lossFor(b))[0];
+  const folded = shares.map(foldCompletely);
+  return (
+    find(shares.map(({ area }) => area))[0] ??
+    cheapestOf(find(folded)) ??
+    foldItself(claim, folded.filter(isArea), gap) ??
+    cheapestOf(find(folded.filter((_, index) => !shares[index].claim.hides))) ??
+    null
+  );
 }
 
 /** Walks around the obstacles, from each place in the directions in which the claim moves. */
@@ -76,9 +72,9 @@ function findFreePlaces(screen: Area, { places, moves = [] }: Claim, obstacles: 
   for (const place of candidates) {
     const obstacle = obstacles.find((area) => doOverlap(area, place));
     if (!obstacle) free.push(place);
-    else
+    else if (candidates.length < MOST_PLACES)
       candidates.push(
-        ...moves.map((side) => moveBeyond(place, obstacle, side, gap)).filter((a) => contains(screen, a)),
+        ...moves.map((side) => moveBeyond(place, obstacle, side, gap)).filter((area) => contains(screen, area)),
       );
   }
   return free;
@@ -91,8 +87,20 @@ function moveBeyond(place: Area, obstacle: Area, side: Side, gap: number): Area 
   return { left: place.left + x, top: place.top + y, right: place.right + x, bottom: place.bottom + y };
 }
 
-/** Returns the largest part of an area that leaves another one free, as far as it can fold. */
-function foldBeside({ claim: { folds = [] }, area }: Placed, other: Area, gap: number): Area {
+function foldItself(claim: Claim, obstacles: Area[], gap: number): Area | null {
+  const area = obstacles.reduce((part, obstacle) => foldBeside(claim, part, obstacle, gap), claim.places[0]);
+  return obstacles.some((obstacle) => doOverlap(obstacle, area)) ? null : area;
+}
+
+/** Returns what an earlier claim keeps once another one has its place. */
+function giveWay({ claim, area }: Share, place: Area | null, gap: number): Area | null {
+  if (!area || !place) return area;
+  const rest = foldBeside(claim, area, place, gap);
+  return claim.hides && doOverlap(rest, place) ? null : rest;
+}
+
+/** Returns the largest part of an area that leaves another one free, as far as the claim can fold. */
+function foldBeside({ folds = [] }: Claim, area: Area, other: Area, gap: number): Area {
   if (!doOverlap(area, other)) return area;
   const parts = folds.map(({ at, to }) => {
     const length = (other[OPPOSITE[at]] - area[OPPOSITE[at]]) * OUTWARD[at] - gap;
@@ -102,14 +110,18 @@ function foldBeside({ claim: { folds = [] }, area }: Placed, other: Area, gap: n
   return (freeParts.length > 0 ? freeParts : parts).sort((a, b) => sizeOf(b) - sizeOf(a))[0] ?? area;
 }
 
-function foldCompletely({ claim: { folds = [] }, area }: Placed): Area {
-  return folds.reduce((folded, { at, to }) => cutAt(folded, at, to), area);
+function foldCompletely({ claim: { folds = [] }, area }: Share): Area | null {
+  return area && folds.reduce((rest, { at, to }) => cutAt(rest, at, to), area);
 }
 
 /** Shortens an area at one side, unless it is shorter anyway. */
 function cutAt(area: Area, side: Side, length: number): Area {
   const start = area[OPPOSITE[side]];
   return { ...area, [side]: start + Math.min(length, Math.abs(area[side] - start)) * OUTWARD[side] };
+}
+
+function isArea(area: Area | null): area is Area {
+  return area !== null;
 }
 
 function doOverlap(a: Area, b: Area): boolean {
@@ -122,6 +134,6 @@ function contains(outer: Area, inner: Area): boolean {
   );
 }
 
-function sizeOf({ left, top, right, bottom }: Area): number {
-  return (right - left) * (bottom - top);
+function sizeOf(area: Area | null): number {
+  return area ? (area.right - area.left) * (area.bottom - area.top) : 0;
 }

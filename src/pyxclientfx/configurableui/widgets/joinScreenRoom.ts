@@ -16,7 +16,8 @@ export function joinScreenRoom(stack: TabbedStack, handle: TabbedWidgetHandle): 
       if (!wantsToShow(stack)) return [];
       const panel = stack.IsActiveWidgetFreeform() ? null : stack.GetActiveWidget();
       const parts = [panel, handle.m_views.length > 0 ? handle : null].filter((part) => part?.m_visible);
-      return parts.map((part) => ({ places: [areaOf(part!)] }));
+      const hides = stack.GetZone().GetCurrentState() === ZoneState.Minimized;
+      return parts.map((part) => ({ places: [areaOf(part!)], hides }));
     },
     TakePlaces: (places) => setHasRoom(stack, places.every(Boolean)),
   });

@@ -1,4 +1,4 @@
-import { areaOf, screenRoom } from '../../configurableui/room/ScreenRoom';
+import { areaOf, screenRoom, setHasRoom, wantsToShow } from '../../configurableui/room/ScreenRoom';
 import type { Area, Claim } from '../../configurableui/room/shareRoom';
 import { screenOf } from '../../toolbars/screen';
 import { ContainerView } from '../../views/ContainerView';
@@ -35,15 +35,17 @@ export class FloatingPanelHolder extends ContainerView {
     }
     this.ChangeParent(screen);
     this.LeftTopCorner().Align(screen.LeftTopCorner());
-    this.SendToBack();
-    contentAreaOf(this.m_mouse)?.SendToBack();
-    this._TakePlace(null);
+    const content = contentAreaOf(this.m_mouse);
+    if (content && content !== screen) {
+      this.SendToBack();
+      content.SendToBack();
+    }
     this.Show();
     screenRoom.Rearrange();
   }
 
   private _GetClaims(): Claim[] {
-    const places = this.m_panel.IsVisible() ? this._GetPlaces() : [];
+    const places = this.m_panel.m_visible && wantsToShow(this) ? this._GetPlaces() : [];
     return places.length > 0 ? [{ places, moves: ['left', 'top'] }] : [];
   }
 
@@ -60,9 +62,8 @@ export class FloatingPanelHolder extends ContainerView {
     });
   }
 
-  /** Without a free place, the panel lies behind the others at its best one. */
-  private _TakePlace(area: Area | null): void {
-    const place = area ?? this._GetPlaces()[0];
+  private _TakePlace(place: Area | null): void {
+    setHasRoom(this, place !== null);
     if (!place) return;
     const { left, top } = areaOf(this);
     this.SetXTranslation(place.left - left);

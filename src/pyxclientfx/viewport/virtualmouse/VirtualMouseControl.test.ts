@@ -220,15 +220,17 @@ describe('showing', () => {
     expect(panel().IsVisible()).toBe(false);
   });
 
-  it('shows the panel above the toolbars and beyond a narrow viewport, until that is hidden', async () => {
+  it('shows the panel beyond a narrow viewport but behind what lies over it, until that is hidden', async () => {
     rootView().RemoveAllViews();
     const content = addBox(new ContainerView(), 0, 0, 1200, 900);
     const pane = addViewportAt(300);
     pane.SetWidth(240);
     pane.ChangeParent(content);
     await host.settle();
-    addBox(new View(), 540, 0, 660, 900);
+    const toolbar = addBox(new View(), 0, 0, 1200, 10);
     press(mouse().m_plumbsetButton);
+    const layers = rootView().GetViews();
+    expect(layers.indexOf(panel().GetParent()!)).toBeLessThan(layers.indexOf(toolbar));
     expect(host.nativeOf(panel()).windowPosition.x).toBeGreaterThan(marker()[0]);
     type('z', '1');
     expect(point()[2]).toBeCloseTo(1);

@@ -57,7 +57,7 @@ test.each<[name: string, height: number, stacks: [count: number, state: ZoneStat
       [7, Open],
       [4, Minimized],
     ],
-    32,
+    24,
   ],
   ['without panels', 660, [], 60],
 ])('tabs have the right length %s', (_, height, stacks, length) => {

@@ -7,8 +7,8 @@ interface SideStack {
   state: ZoneState;
 }
 
-/** Fingers still hit a tab of this length. */
-const LEAST_LENGTH = 32;
+/** A shorter tab would cut its icon off. */
+const LEAST_LENGTH = 24;
 
 /**
  * Returns the length of the tabs at one side of a screen. They are shorter than usual only where they would not fit. Open
