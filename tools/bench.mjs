@@ -12,16 +12,16 @@ function format(value, unit) {
 }
 
 function print({ what, value, unit, beside, aim }) {
-  const ratio = value / beside.value;
+  const ratio = (value / beside.value).toFixed(2);
   console.log(`${what}: ${format(value, unit)}`);
   console.log(`  beside ${beside.what}: ${format(beside.value, unit)}`);
-  console.log(`  ratio ${ratio.toFixed(2)}, aim at most ${aim}: ${ratio <= aim ? 'met' : 'MISSED'}`);
+  console.log(`  ratio ${ratio}, aim at most ${aim}: ${Number(ratio) <= aim ? 'met' : 'MISSED'}`);
 }
 
 async function measure(file) {
   const { importTypeScript } = await import('./importTypeScript.mjs');
   const module = await importTypeScript(`tools/bench/${file}`);
-  for (const figure of await module.default()) print(figure);
+  for await (const figure of await module.default()) print(figure);
   process.exit(0);
 }
 
@@ -30,7 +30,8 @@ function measureAll(filter) {
   let hasFailed = false;
   for (const file of files) {
     console.log(`\n── ${file.replace(/\.ts$/, '')}`);
-    const args = ['--expose-gc', fileURLToPath(import.meta.url), '--file', file];
+    // A garbage collection in several threads would wait for other processes.
+    const args = ['--expose-gc', '--single-threaded-gc', fileURLToPath(import.meta.url), '--file', file];
     hasFailed = spawnSync(process.execPath, args, { cwd: root, stdio: 'inherit' }).status !== 0 || hasFailed;
   }
   process.exit(hasFailed ? 1 : 0);

@@ -14,26 +14,31 @@ import { type Figure, timesOfAsync } from './support/figure';
 const MISPLACED_EVERY = 23;
 const MISPLACEMENT = [0.11, 0.07, -0.09];
 
-export default async function measure(): Promise<Figure[]> {
-  const [large, small, tiny] = [await selfCheckOf(50_000), await selfCheckOf(5_000), await selfCheckOf(2_000)];
-  const [largeTime, smallTime, tinyTime] = await timesOfAsync([large.run, small.run, tiny.run], 3);
-  const [everyPair] = await timesOfAsync([async () => testEveryPair(tiny.geometry)], 1);
-  return [
-    {
-      what: `a self-check of 50,000 elements, until its ${large.resultCount} clashes are stored`,
-      value: largeTime,
-      unit: 'ms',
-      beside: { what: '5,000 at the same density', value: smallTime },
-      aim: 15,
-    },
-    {
-      what: `a self-check of 2,000 elements with ${tiny.resultCount} clashes`,
-      value: tinyTime,
-      unit: 'ms',
-      beside: { what: "testing every pair's triangles, with a tree for each element", value: everyPair },
-      aim: 0.05,
-    },
-  ];
+/** A single check of few elements is so short that a garbage collection can double it. */
+const REPEATS = 5;
+
+export default async function* measure(): AsyncGenerator<Figure> {
+  const tiny = await selfCheckOf(3_000);
+  const checkAgain = async () => {
+    for (let i = 0; i < REPEATS; i++) await tiny.run();
+  };
+  const [tinyTime, everyPair] = await timesOfAsync([checkAgain, async () => testEveryPair(tiny.geometry)], 5);
+  yield {
+    what: `a self-check of 3,000 elements with ${tiny.resultCount} clashes`,
+    value: tinyTime / REPEATS,
+    unit: 'ms',
+    beside: { what: "testing every pair's triangles, with a tree for each element", value: everyPair },
+    aim: 0.05,
+  };
+  const [large, small] = [await selfCheckOf(50_000), await selfCheckOf(5_000)];
+  const [largeTime, smallTime] = await timesOfAsync([large.run, small.run], 3);
+  yield {
+    what: `a self-check of 50,000 elements, until its ${large.resultCount} clashes are stored`,
+    value: largeTime,
+    unit: 'ms',
+    beside: { what: '5,000 at the same density', value: smallTime },
+    aim: 15,
+  };
 }
 
 async function selfCheckOf(elementCount: number) {

@@ -1,73 +1,85 @@
-import type { Browser, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import type { SampleId } from '../../host/engine/samples/catalog';
 import { type Figure, median } from './support/figure';
-import { onNewPage, withPages } from './support/pages';
+import { newPage, withPages } from './support/pages';
 import { type Motion, playMotion } from './support/playMotion';
 import { type RecordedFrame, recordFrames } from './support/recordFrames';
 
-const ROUNDS = 3;
+/** Many short rounds, so that load on the machine affects both sides alike. */
+const ROUNDS = 4;
 /** Opening the largest sample takes long on a busy machine without a graphics card. */
 const PATIENCE = 300_000;
 /** After this pause, the whole picture must be on the screen again. */
 const REST_AIM = 200;
 const FRAME = 1000 / 60;
 const MOTIONS: Motion[] = ['orbiting', 'panning', 'zooming', 'walking'];
-const SAMPLES: { id: SampleId; what: string; name: RegExp; view: RegExp }[] = [
-  { id: 'building', what: 'a small building', name: /^Office Building/, view: /^Building/ },
-  { id: 'plant', what: 'a plant', name: /^Process Plant(?!,)/, view: /^Entire Plant/ },
-  { id: 'largePlant', what: '50,000 elements', name: /^Refinery Complex/, view: /^Entire Complex/ },
+/** `aim` is the most that a frame may take beside three.js, which draws everything. */
+const SAMPLES: { id: SampleId; what: string; name: RegExp; view: RegExp; aim: number }[] = [
+  { id: 'building', what: 'a small building', name: /^Office Building/, view: /^Building/, aim: 1 },
+  { id: 'plant', what: 'a plant', name: /^Process Plant(?!,)/, view: /^Entire Plant/, aim: 0.6 },
+  { id: 'largePlant', what: '50,000 elements', name: /^Refinery Complex/, view: /^Entire Complex/, aim: 0.4 },
 ];
+type Sample = (typeof SAMPLES)[number];
 
 /** How smoothly the picture follows the user, in the frames that Chromium draws. */
-export default function measure(): Promise<Figure[]> {
-  return withPages(['host/page', 'tools/bench/replay'], async (browser, [app, replay]) => {
-    const figures: Figure[] = [];
-    for (const sample of SAMPLES) figures.push(...(await measureSample(browser, app, replay, sample)));
-    return figures;
+export default function measure(): AsyncIterable<Figure> {
+  return withPages(['host/page', 'tools/bench/replay'], async function* (browser, [app, replay]) {
+    for (const sample of SAMPLES) {
+      const [shown, alone] = [await newPage(browser), await newPage(browser)];
+      await openInApp(shown, app, sample);
+      await openAlone(alone, replay, sample, shown);
+      yield await measureTap(shown, sample);
+      for (const motion of MOTIONS) yield* measureMotion(shown, alone, motion, sample);
+      for (const page of [shown, alone]) await page.context().close();
+    }
   });
 }
 
-function measureSample(
-  browser: Browser,
-  app: string,
-  replay: string,
-  { id, what, name, view }: (typeof SAMPLES)[number],
-): Promise<Figure[]> {
-  return onNewPage(browser, async (shown) => {
-    await openInApp(shown, app, name, view);
-    const { width, height } = (await shown.getByRole('img', { name: '3D view' }).boundingBox())!;
-    return onNewPage(browser, async (alone) => {
-      await prepare(alone, `${replay}?sample=${id}&width=${width}&height=${height}`);
-      await alone.waitForFunction(() => Reflect.has(globalThis, 'replay'));
-      const figures = [await measureTap(shown, what), await measureRest(shown, what)];
-      for (const motion of MOTIONS) figures.push(await measureMotion(shown, alone, motion, what));
-      return figures;
-    });
-  });
-}
-
-async function measureMotion(shown: Page, alone: Page, motion: Motion, what: string): Promise<Figure> {
+async function* measureMotion(shown: Page, alone: Page, motion: Motion, { what, aim }: Sample): AsyncGenerator<Figure> {
   if (motion === 'walking') {
     await shown.getByRole('button', { name: 'Walk through the model', exact: true }).click();
     await shown.getByRole('meter', { name: 'Elevation' }).waitFor();
   }
-  const [followed, replayed]: number[][] = [[], []];
+  const [followed, replayed, rests]: number[][] = [[], [], []];
   for (let round = 0; round < ROUNDS; round++) {
-    const frames = await framesOf(shown, () => shown.evaluate(playMotion, motion));
+    const { frames, restTime } = await follow(shown, motion);
     followed.push(...intervalsOf(frames));
+    rests.push(restTime);
     const replayFrames = (recorded: RecordedFrame[]) => Reflect.get(globalThis, 'replay')(recorded);
     replayed.push(...intervalsOf(await framesOf(alone, () => alone.evaluate(replayFrames, frames))));
   }
-  return {
+  const frameTime = median(followed);
+  yield {
     what: `time between frames while ${motion} in ${what}`,
-    value: median(followed),
+    value: frameTime,
     unit: 'ms',
     beside: { what: 'three.js alone drawing the same geometry with the same cameras', value: median(replayed) },
-    aim: 1.3,
+    aim,
+  };
+  if (motion !== 'orbiting') return;
+  yield {
+    what: `from the end of a movement in ${what} until the whole picture is drawn`,
+    value: median(rests),
+    unit: 'ms',
+    beside: { what: 'a short pause, and the two frames that the browser has begun', value: REST_AIM + 2 * frameTime },
+    aim: 1,
   };
 }
 
-async function measureTap(shown: Page, what: string): Promise<Figure> {
+/** Returns the frames of a movement, and how long the whole picture took to follow. */
+async function follow(shown: Page, motion: Motion): Promise<{ frames: RecordedFrame[]; restTime: number }> {
+  let lastMove = 0;
+  const frames = await framesOf(shown, async () => {
+    lastMove = await shown.evaluate(playMotion, motion);
+    await shown.waitForFunction((pause) => {
+      const { time, lineCount } = Reflect.get(globalThis, 'recordedFrames').at(-1);
+      return lineCount > 0 && performance.now() - time > pause;
+    }, REST_AIM);
+  });
+  return { frames: frames.filter(({ time }) => time <= lastMove), restTime: frames.at(-1)!.time - lastMove };
+}
+
+async function measureTap(shown: Page, { what }: Sample): Promise<Figure> {
   let press = 0;
   const frames = await framesOf(shown, async () => {
     press = await shown.evaluate(async () => {
@@ -87,26 +99,6 @@ async function measureTap(shown: Page, what: string): Promise<Figure> {
   };
 }
 
-/** A browser that draws slowly also shows the last steps of the movement late. They don't count. */
-async function measureRest(shown: Page, what: string): Promise<Figure> {
-  let lastMove = 0;
-  const frames = await framesOf(shown, async () => {
-    lastMove = await shown.evaluate(playMotion, 'orbiting' as const);
-    await shown.waitForFunction((time) => {
-      const last = Reflect.get(globalThis, 'recordedFrames').at(-1);
-      return last.time > time && last.lineCount > 0;
-    }, lastMove);
-  });
-  const frameTime = median(intervalsOf(frames));
-  return {
-    what: `from the end of a movement in ${what} until the whole picture is drawn`,
-    value: frames.at(-1)!.time - lastMove,
-    unit: 'ms',
-    beside: { what: 'a short pause, and the two frames that the browser has begun', value: REST_AIM + 2 * frameTime },
-    aim: 1,
-  };
-}
-
 /** The frames that are drawn while `run` goes on. */
 async function framesOf(page: Page, run: () => Promise<unknown>): Promise<RecordedFrame[]> {
   await page.bringToFront();
@@ -119,13 +111,19 @@ function intervalsOf(frames: RecordedFrame[]): number[] {
   return frames.slice(1).map(({ time }, i) => time - frames[i].time);
 }
 
-async function openInApp(page: Page, address: string, name: RegExp, view: RegExp): Promise<void> {
+async function openInApp(page: Page, address: string, { name, view }: Sample): Promise<void> {
   await prepare(page, address);
   await page.getByRole('button', { name: 'Demo' }).click();
   await page.getByRole('button', { name: 'Done' }).click();
   await page.getByRole('listitem', { name }).click();
   await page.getByRole('listitem', { name: view }).click();
   await page.getByText('Select an element', { exact: true }).waitFor();
+}
+
+async function openAlone(page: Page, address: string, { id }: Sample, like: Page): Promise<void> {
+  const { width, height } = (await like.getByRole('img', { name: '3D view' }).boundingBox())!;
+  await prepare(page, `${address}?sample=${id}&width=${width}&height=${height}`);
+  await page.waitForFunction(() => Reflect.has(globalThis, 'replay'));
 }
 
 async function prepare(page: Page, address: string): Promise<void> {

@@ -13,7 +13,7 @@ const LEAST_INDEX_COUNT = 30;
 const WALLS = { small: 5, house: 1500, tower: 6000 };
 
 /** What a user waits for who opens an IFC file for the first time, and then again after a reload of the page. */
-export default async function measure(): Promise<Figure[]> {
+export default async function* measure(): AsyncGenerator<Figure> {
   const folder = mkdtempSync(join(tmpdir(), 'tessivane-bench-'));
   const write = (name: keyof typeof WALLS) => {
     const path = join(folder, `${name}.ifc`);
@@ -21,11 +21,11 @@ export default async function measure(): Promise<Figure[]> {
     return path;
   };
   try {
-    return await withPages(['host/page', 'tools/bench/reader'], async (browser, [app, reader]) => [
-      await measureFirstOpening(browser, app, reader, write('small')),
-      await measureReopening(browser, app, 'a house', write('house'), 3),
-      ...(await measureLargeFile(browser, app, write('tower'))),
-    ]);
+    yield* withPages(['host/page', 'tools/bench/reader'], async function* (browser, [app, reader]) {
+      yield await measureFirstOpening(browser, app, reader, write('small'));
+      yield await measureReopening(browser, app, 'a house', write('house'), 3);
+      yield* measureLargeFile(browser, app, write('tower'));
+    });
   } finally {
     rmSync(folder, { recursive: true });
   }
@@ -68,30 +68,28 @@ async function measureReopening(
   };
 }
 
-async function measureLargeFile(browser: Browser, app: string, file: string): Promise<Figure[]> {
+async function* measureLargeFile(browser: Browser, app: string, file: string): AsyncGenerator<Figure> {
   const reopening = await measureReopening(browser, app, 'a tower', file, 1);
+  yield reopening;
   const { longestBlock, longestStandstill } = await onNewPage(browser, async (page) => {
     await page.addInitScript(watchReading);
     await timeOfOpening(page, app, file);
     return page.evaluate(() => (globalThis as unknown as { reading: ReturnType<typeof watchReading> }).reading);
   });
-  return [
-    reopening,
-    {
-      what: 'the longest that the page is blocked while it opens a tower, before it draws',
-      value: longestBlock,
-      unit: 'ms',
-      beside: { what: 'what users hardly notice', value: 200 },
-      aim: 1,
-    },
-    {
-      what: 'the longest that the progress stands still',
-      value: longestStandstill,
-      unit: 'ms',
-      beside: { what: 'the whole first opening', value: reopening.beside.value },
-      aim: 0.1,
-    },
-  ];
+  yield {
+    what: 'the longest that the page is blocked while it opens a tower, before it draws',
+    value: longestBlock,
+    unit: 'ms',
+    beside: { what: 'what users hardly notice', value: 200 },
+    aim: 1,
+  };
+  yield {
+    what: 'the longest that the progress stands still',
+    value: longestStandstill,
+    unit: 'ms',
+    beside: { what: 'the whole first opening', value: reopening.beside.value },
+    aim: 0.1,
+  };
 }
 
 /** Returns the time from choosing the file until the picture of the whole model is drawn. */

@@ -6,11 +6,12 @@ import { alternate, onNewPage, readTime, watchForPicture, withPages } from './su
 const LEAST_INDEX_COUNT = 10_000;
 
 /** What a user waits for: the first screen, and the first picture of a model. */
-export default function measure(): Promise<Figure[]> {
-  return withPages(['host/page', 'tools/bench/scripts', 'tools/bench/page'], async (browser, [app, scripts, plant]) => [
-    await measureFirstScreen(browser, app, scripts),
-    await measureFirstPicture(browser, app, plant),
-  ]);
+export default function measure(): AsyncIterable<Figure> {
+  const folders = ['host/page', 'tools/bench/scripts', 'tools/bench/page'];
+  return withPages(folders, async function* (browser, [app, scripts, plant]) {
+    yield await measureFirstScreen(browser, app, scripts);
+    yield await measureFirstPicture(browser, app, plant);
+  });
 }
 
 async function measureFirstScreen(browser: Browser, app: string, scripts: string): Promise<Figure> {

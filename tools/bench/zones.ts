@@ -3,7 +3,7 @@ import type { ConfiguredUi } from '../../host/ui/ConfiguredUi';
 import { ZoneState } from '../../src/pyxclientfx/configurableui/enums';
 import { startFramework } from '../../test/startFramework';
 import { configureStages, configureZones, openStageOf, type SizedWidget } from '../../test/widgets/zonedStage';
-import { type Figure, timeOf, usedHeap } from './support/figure';
+import { type Figure, processorTime, timeOf, usedHeap } from './support/figure';
 
 const FRAME = 16;
 /** A single pass is too fast to measure. */
@@ -28,9 +28,9 @@ async function measureOpenings(host: Host, ui: ConfiguredUi): Promise<Figure[]> 
   const times: number[] = [];
   const heaps: number[] = [];
   for (let i = 0; i < OPENINGS; i++) {
-    const start = performance.now();
+    const start = processorTime();
     await openStageOf(host, ui, 'Full');
-    times.push(performance.now() - start);
+    times.push(processorTime() - start);
     await openStageOf(host, ui, 'Empty');
     // The host records every message, which would count as a leak.
     host.sent.length = 0;

@@ -55,5 +55,7 @@ async function replay(frames: RecordedFrame[]): Promise<void> {
     camera.projectionMatrixInverse.copy(camera.projectionMatrix).invert();
     renderer.render(scene, camera);
   }
+  // The next frame begins when this one has been drawn.
+  await new Promise(requestAnimationFrame);
 }
 Object.assign(globalThis, { replay });

@@ -1,7 +1,7 @@
 /**
  * One measurement and the baseline it is compared with, from the same run: a lower bound or a smaller case. Each file
- * of `tools/bench` exports a function that measures and returns its figures: `export default function measure():
- * Figure[] | Promise<Figure[]>`.
+ * of `tools/bench` exports by default a function `measure`, which returns its figures. One that takes long is a
+ * generator, so that each figure is printed as soon as it is known.
  */
 export interface Figure {
   what: string;
@@ -12,7 +12,7 @@ export interface Figure {
   aim: number;
 }
 
-/** The time of a run in milliseconds: the median of several, after one that only warms up. */
+/** The processor time of a run in milliseconds: the median of several, after one that only warms up. */
 export function timeOf(run: () => void, runs = 7): number {
   return timesOf([run], runs)[0];
 }
@@ -27,9 +27,9 @@ export function timesOf(runs: (() => void)[], rounds = 7): number[] {
   for (let round = 0; round < rounds; round++) {
     runs.forEach((run, i) => {
       globalThis.gc?.();
-      const start = performance.now();
+      const start = processorTime();
       run();
-      times[i].push(performance.now() - start);
+      times[i].push(processorTime() - start);
     });
   }
   return times.map(median);
@@ -47,12 +47,18 @@ export async function timesOfAsync(runs: (() => Promise<unknown>)[], rounds = 7)
   for (let round = 0; round < rounds; round++) {
     for (const [i, run] of runs.entries()) {
       globalThis.gc?.();
-      const start = performance.now();
+      const start = processorTime();
       await run();
-      times[i].push(performance.now() - start);
+      times[i].push(processorTime() - start);
     }
   }
   return times.map(median);
+}
+
+/** The milliseconds that this process has spent on a processor. They don't count the waiting for other processes. */
+export function processorTime(): number {
+  const { user, system } = process.cpuUsage();
+  return (user + system) / 1000;
 }
 
 /** The middle value. It sorts the array. */

@@ -5,15 +5,15 @@ import { fileURLToPath } from 'node:url';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { buildAndServe } from '../../browser/buildAndServe';
 import { ensureChromium } from '../../chromium.mjs';
-import { median } from './figure';
+import { type Figure, median } from './figure';
 
 const SCREEN = { width: 1180, height: 820 };
 
-/** Builds and serves some pages, given by their folders relative to the project, and starts a browser for them. */
-export async function withPages<Result>(
+/** Builds and serves some pages, given by their folders relative to the project, and measures them in a browser. */
+export async function* withPages(
   folders: string[],
-  run: (browser: Browser, addresses: string[]) => Promise<Result>,
-): Promise<Result> {
+  measure: (browser: Browser, addresses: string[]) => AsyncIterable<Figure>,
+): AsyncGenerator<Figure> {
   const output = mkdtempSync(join(tmpdir(), 'tessivane-bench-'));
   const servers = [];
   for (const [i, folder] of folders.entries()) {
@@ -22,7 +22,7 @@ export async function withPages<Result>(
   }
   const browser = await chromium.launch({ executablePath: ensureChromium(), args: ['--enable-unsafe-swiftshader'] });
   try {
-    return await run(
+    yield* measure(
       browser,
       servers.map((server) => server.resolvedUrls!.local[0]),
     );
@@ -34,16 +34,22 @@ export async function withPages<Result>(
 }
 
 /** The page has the storage and the caches of a new browser. It logs nothing, because here each line takes a message. */
-export async function onNewPage<Result>(browser: Browser, run: (page: Page) => Promise<Result>): Promise<Result> {
+export async function newPage(browser: Browser): Promise<Page> {
   // Waiting for a condition takes `eval`, which the page's policy forbids.
   const context = await browser.newContext({ viewport: SCREEN, bypassCSP: true });
+  await context.addInitScript(() => {
+    console.debug = console.info = () => {};
+  });
+  return context.newPage();
+}
+
+/** Closes the page when `run` is done. */
+export async function onNewPage<Result>(browser: Browser, run: (page: Page) => Promise<Result>): Promise<Result> {
+  const page = await newPage(browser);
   try {
-    await context.addInitScript(() => {
-      console.debug = console.info = () => {};
-    });
-    return await run(await context.newPage());
+    return await run(page);
   } finally {
-    await context.close();
+    await page.context().close();
   }
 }
 

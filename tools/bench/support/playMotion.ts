@@ -5,8 +5,8 @@ export type Motion = 'orbiting' | 'panning' | 'zooming' | 'walking';
  * holds a joystick instead.
  */
 export async function playMotion(motion: Motion): Promise<number> {
-  const LEAST_FRAMES = 10;
-  const LEAST_TIME = 1000;
+  const LEAST_FRAMES = 6;
+  const LEAST_TIME = 400;
   const joystick = { x: 152, y: innerHeight - 154 };
   const start = motion === 'walking' ? joystick : { x: innerWidth / 2, y: innerHeight / 2 };
   const button = motion === 'panning' ? 1 : 0;
