@@ -1,16 +1,20 @@
 import type { Browser, Locator, Page } from 'playwright-core';
 import type { Figure } from './support/figure';
 import { alternate, onNewPage, readTime, watchForPicture, withPages } from './support/pages';
+import { recordFrames } from './support/recordFrames';
 
 /** Fewer indices than this are the sky, the ground or a symbol. */
 const LEAST_INDEX_COUNT = 10_000;
+/** The largest sample takes long to open on a busy machine without a graphics card. */
+const PATIENCE = 300_000;
 
 /** What a user waits for: the first screen, and the first picture of a model. */
 export default function measure(): AsyncIterable<Figure> {
   const folders = ['host/page', 'tools/bench/scripts', 'tools/bench/page'];
   return withPages(folders, async function* (browser, [app, scripts, plant]) {
     yield await measureFirstScreen(browser, app, scripts);
-    yield await measureFirstPicture(browser, app, plant);
+    yield await measureFirstPicture(browser, app, `${plant}?sample=plant`);
+    yield await measureLongestBlock(browser, app, `${plant}?sample=largePlant`);
   });
 }
 
@@ -45,9 +49,7 @@ async function measureFirstPicture(browser: Browser, app: string, plant: string)
   const [shown, drawn] = await alternate([
     () =>
       timeOfPicture(browser, app, async (page) => {
-        await page.getByRole('button', { name: 'Demo' }).click();
-        await page.getByRole('button', { name: 'Done' }).click();
-        await page.getByRole('listitem', { name: /^Process Plant(?!,)/ }).click();
+        await openSample(page, /^Process Plant(?!,)/);
         return page.getByRole('listitem', { name: /^Entire Plant/ });
       }),
     () => timeOfPicture(browser, plant, async (page) => page.getByRole('button', { name: 'Draw' })),
@@ -69,5 +71,58 @@ function timeOfPicture(browser: Browser, address: string, find: (page: Page) => 
     const button = await find(page);
     await button.click();
     return readTime(page, 'drawnAfter');
+  });
+}
+
+async function openSample(page: Page, name: RegExp): Promise<void> {
+  await page.getByRole('button', { name: 'Demo' }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.getByRole('listitem', { name }).click();
+}
+
+async function measureLongestBlock(browser: Browser, app: string, plant: string): Promise<Figure> {
+  const [opening, drawing] = await alternate(
+    [
+      () =>
+        longestBlock(browser, app, async (page) => {
+          await openSample(page, /^Refinery Complex/);
+          await page.getByRole('listitem', { name: /^Entire Complex/ }).click();
+          await page.waitForFunction(() => Reflect.get(globalThis, 'recordedFrames').at(-1)?.lineCount > 0);
+        }),
+      () =>
+        longestBlock(browser, plant, async (page) => {
+          await page.getByRole('button', { name: 'Draw' }).click();
+          await page.waitForFunction(() => Reflect.get(globalThis, 'recordedFrames').length > 0);
+        }),
+    ],
+    3,
+  );
+  return {
+    what: 'the longest that the page is blocked from a press on a model of 50,000 elements to its whole picture',
+    value: opening,
+    unit: 'ms',
+    beside: { what: 'three.js alone drawing the same geometry for the first time', value: drawing },
+    aim: 0.5,
+  };
+}
+
+/** Returns the time of the page's longest task while `run` goes on. */
+function longestBlock(browser: Browser, address: string, run: (page: Page) => Promise<void>): Promise<number> {
+  return onNewPage(browser, async (page) => {
+    page.setDefaultTimeout(PATIENCE);
+    await page.addInitScript(recordFrames);
+    await page.goto(address);
+    await page.getByRole('button').first().waitFor();
+    await page.evaluate(() => {
+      const tasks: number[] = [];
+      new PerformanceObserver((list) => tasks.push(...list.getEntries().map(({ duration }) => duration))).observe({
+        entryTypes: ['longtask'],
+      });
+      Object.assign(globalThis, { tasks });
+    });
+    await run(page);
+    // A task is reported after its end.
+    await page.waitForTimeout(200);
+    return page.evaluate(() => Math.max(...Reflect.get(globalThis, 'tasks')));
   });
 }

@@ -1,4 +1,4 @@
-import { OrthographicCamera, PerspectiveCamera, WebGLRenderer } from 'three';
+import { LinearSRGBColorSpace, OrthographicCamera, PerspectiveCamera, WebGLRenderer } from 'three';
 import type { Clock } from '../../bridge/Clock';
 import { distance } from '../../engine/model/geometry/vectors';
 import type { ViewCamera } from '../../engine/model/types';
@@ -14,9 +14,12 @@ import {
 import { GROUND_RADIUS } from '../../engine/view/grid';
 import type { ModelView } from '../../engine/view/ModelView';
 import { CornerGrid } from './CornerGrid';
+import { finished } from './finished';
 import { MergedGeometry } from './MergedGeometry';
 import { ModelScene } from './ModelScene';
+import { OffscreenPicture } from './OffscreenPicture';
 import { type Occasion, Pace } from './Pace';
+import { uploadVertices } from './uploadVertices';
 
 /** More pixels than this cost much and are hardly seen. */
 const HIGHEST_PIXEL_RATIO = 2;
@@ -27,8 +30,8 @@ const FAR_PLANE_FACTOR = 100;
 /** A camera whose target is this many radii away from the model looks at a stray element. */
 const STRAY_RADII = 3;
 
-/** In milliseconds. A browser tells only between two tasks of the page whether a picture is ready. */
-const TIME_BETWEEN_CHECKS = 10;
+/** A model with more indices takes noticeably long to copy to the graphics card, and to draw without one. */
+const MOST_INDICES_AT_ONCE = 1_000_000;
 
 /** Draws views on a canvas of its own. This module brings in three.js, so it is loaded only after the first screen shows. */
 export class Renderer {
@@ -40,9 +43,17 @@ export class Renderer {
   readonly #perspective = new PerspectiveCamera();
   readonly #parallel = new OrthographicCamera();
   #scene: ModelScene | null = null;
+  /** What `prepare` has built for the next view. */
+  #nextScene: ModelScene | null = null;
   /** Keeps the shaders that `warmUp` has compiled. */
   #trial: ModelScene | null = null;
-  readonly #pace = new Pace();
+  #pace = new Pace();
+  readonly #offscreen: OffscreenPicture;
+  /** The camera of a large model's first sketch, until it is shown. `prepare` has drawn it out of sight. */
+  #sketchedCamera: ViewCamera | null = null;
+  /** Whether the canvas shows a sketch of the present scene in its present size. */
+  #showsSketch = false;
+  #isDisposed = false;
 
   /** Throws if the browser has no WebGL. */
   constructor() {
@@ -50,6 +61,9 @@ export class Renderer {
     // A change of the width and one of the height each take new memory on the graphics card. From here, the first is small.
     canvas.width = canvas.height = 1;
     this.#renderer = new WebGLRenderer({ canvas, alpha: true, antialias: true });
+    // The shaders don't convert colours. So they are the same for the canvas and for a picture out of sight.
+    this.#renderer.outputColorSpace = LinearSRGBColorSpace;
+    this.#offscreen = new OffscreenPicture(this.#renderer);
     this.#cornerGrid = CornerGrid.for(this.#renderer.getContext());
     // The scene's GPU resources are lost with the context. The next paint rebuilds them.
     canvas.addEventListener('webglcontextlost', () => this.#freeScenes());
@@ -80,24 +94,54 @@ export class Renderer {
     }
   }
 
-  /** Whether `setView` will be quick. */
-  isReadyFor({ scene }: ModelView): boolean {
-    return MergedGeometry.isReady(scene.model.geometry);
+  /** Whether `setView` and the first picture after it will be quick. */
+  isReadyFor(view: ModelView): boolean {
+    if (!MergedGeometry.isReady(view.scene.model.geometry)) return false;
+    return !isLarge(view) || this.#scene?.view === view || this.#nextScene?.view === view;
   }
 
   /** Does the long part of the work for a view, in slices. */
-  prepare({ scene }: ModelView, clock: Clock): Promise<void> {
-    return MergedGeometry.prepare(scene.model.geometry, clock);
+  async prepare(view: ModelView, clock: Clock): Promise<void> {
+    await MergedGeometry.prepare(view.scene.model.geometry, clock);
+    if (this.isReadyFor(view)) return;
+    const { camera } = view;
+    this.#resize(view);
+    await finished(this.#renderer);
+    const scene = new ModelScene(view, this.#cornerGrid);
+    await clock.nextTurn();
+    const placed = this.#place(camera, view);
+    await uploadVertices(this.#renderer, scene.root, placed);
+    // What held for a small model says nothing about this one.
+    this.#pace = new Pace();
+    for (const sketch of [null, this.#pace.choose('moving')]) {
+      scene.update(camera, sketch);
+      scene.compile(this.#renderer, placed, sketch !== null);
+      await finished(this.#renderer);
+    }
+    if (this.#cornerGrid) {
+      await this.#offscreen.draw(() => this.#renderer.render(scene.root, placed));
+      this.#sketchedCamera = camera;
+    }
+    this.#nextScene?.dispose();
+    this.#nextScene = scene;
+    if (this.#isDisposed) this.#freeScenes();
   }
 
   /** Builds what is needed to draw a view, and frees what the former one needed. */
   setView(view: ModelView | null): void {
-    if (view === (this.#scene?.view ?? null)) return;
-    const former = this.#scene;
+    if (view && view === this.#scene?.view) return;
+    const [former, next] = [this.#scene, this.#nextScene];
     // Either of the next steps may fail.
-    this.#scene = null;
+    this.#scene = this.#nextScene = null;
+    this.#showsSketch = false;
+    this.#offscreen.cancel();
     former?.dispose();
-    if (view) this.#scene = new ModelScene(view, this.#cornerGrid);
+    if (next && next.view === view) this.#scene = next;
+    else {
+      next?.dispose();
+      this.#sketchedCamera = null;
+      if (view) this.#scene = new ModelScene(view, this.#cornerGrid);
+    }
   }
 
   /**
@@ -109,18 +153,42 @@ export class Renderer {
     if (!scene) return true;
     const sketch = this.#pace.choose(occasion);
     this.#resize(scene.view);
+    const isSketched = sketch !== null && camera === this.#sketchedCamera;
+    this.#sketchedCamera = null;
+    if (isSketched) {
+      this.#offscreen.show();
+      this.#showsSketch = true;
+      return false;
+    }
     scene.update(camera, sketch);
     const placed = this.#place(camera, scene.view);
-    scene.compile(this.#renderer, placed, sketch !== null);
     scene.drawShadows(this.#renderer);
-    this.#renderer.render(scene.root, placed);
-    this.#measure((time) => this.#pace.report(sketch, time));
+    const render = () => {
+      scene.compile(this.#renderer, placed, sketch !== null);
+      this.#renderer.render(scene.root, placed);
+    };
+    this.#offscreen.cancel();
+    const holdsUpPage = sketch === null && this.#cornerGrid !== null && isLarge(scene.view);
+    if (holdsUpPage && this.#showsSketch) {
+      void this.#offscreen.draw(render).then((isWanted) => isWanted && this.#offscreen.show());
+    } else render();
+    this.#showsSketch = sketch !== null;
+    void this.#measure(sketch);
     return sketch === null;
+  }
+
+  /** Draws the whole picture on the canvas, whose pixels can be read until the browser has shown them. */
+  capture(camera: ViewCamera): HTMLCanvasElement {
+    this.#showsSketch = false;
+    this.draw(camera);
+    return this.canvas;
   }
 
   /** Browsers allow only a few contexts at a time, so this one is given up at once. */
   dispose(): void {
+    this.#isDisposed = true;
     this.#freeScenes();
+    this.#offscreen.dispose();
     this.#renderer.dispose();
     this.#renderer.forceContextLoss();
   }
@@ -131,28 +199,21 @@ export class Renderer {
     this.#trial = null;
   }
 
-  /** Reports how long the graphics card takes for all that it has been told to draw. */
-  #measure(report: (time: number) => void): void {
-    const gl = this.#renderer.getContext() as WebGL2RenderingContext;
-    const end = gl.fenceSync(gl.SYNC_GPU_COMMANDS_COMPLETE, 0);
-    const startTime = performance.now();
-    const check = () => {
-      if (!end || gl.isContextLost()) return;
-      if (gl.getSyncParameter(end, gl.SYNC_STATUS) !== gl.SIGNALED) {
-        setTimeout(check, TIME_BETWEEN_CHECKS);
-        return;
-      }
-      gl.deleteSync(end);
-      report(performance.now() - startTime);
-    };
-    setTimeout(check, TIME_BETWEEN_CHECKS);
+  async #measure(sketch: number | null): Promise<void> {
+    const [pace, startTime] = [this.#pace, performance.now()];
+    await finished(this.#renderer);
+    if (!this.isLost) pace.report(sketch, performance.now() - startTime);
   }
 
   #resize({ size }: ModelView): void {
     const ratio = Math.min(devicePixelRatio, HIGHEST_PIXEL_RATIO);
     const [width, height] = [size.width, size.height].map((length) => Math.ceil(length * ratio));
     const canvas = this.#renderer.domElement;
-    if (canvas.width !== width || canvas.height !== height) this.#renderer.setSize(width, height, false);
+    if (canvas.width !== width || canvas.height !== height) {
+      this.#renderer.setSize(width, height, false);
+      this.#showsSketch = false;
+      this.#sketchedCamera = null;
+    }
     this.#cornerGrid?.resize(width, height);
   }
 
@@ -184,4 +245,9 @@ export class Renderer {
     placed.updateProjectionMatrix();
     return placed;
   }
+}
+
+/** Call this only when the geometry is ready. */
+function isLarge({ scene }: ModelView): boolean {
+  return MergedGeometry.of(scene.model.geometry).triangles.length > MOST_INDICES_AT_ONCE;
 }

@@ -126,9 +126,9 @@ export class ViewportPicture {
     const decorations = await loadImage(decorationsAsImage(this.#decorations, view.size));
     if (!this.#renderer) return null;
     // The canvas keeps its pixels only until the browser has shown them.
-    this.#renderer.draw(view.state.camera);
+    const drawn = this.#renderer.capture(view.state.camera);
     const background = this.#background ?? getComputedStyle(this.element.parentElement!).backgroundColor;
-    return toJpeg([this.#renderer.canvas, decorations], background);
+    return toJpeg([drawn, decorations], background);
   }
 
   #redraw(): void {

@@ -1,10 +1,12 @@
 import { OpenModel } from '../../../host/engine/model/OpenModel';
 import { buildSample } from '../../../host/engine/samples/buildSample';
+import type { SampleId } from '../../../host/engine/samples/catalog';
 import { centreOf, diagonalOf } from '../../../host/engine/view/camera';
 import { MergedGeometry } from '../../../host/page/viewport/MergedGeometry';
 
-// Everything up to the button is prepared before the time runs.
-const { geometry, extent } = await OpenModel.read(await buildSample('plant').write());
+// The address names the sample. Everything up to the button is prepared before the time runs.
+const sample = new URLSearchParams(location.search).get('sample') as SampleId;
+const { geometry, extent } = await OpenModel.read(await buildSample(sample).write());
 const merged = MergedGeometry.of(geometry);
 const button = document.body.appendChild(document.createElement('button'));
 button.textContent = 'Draw';

@@ -16,7 +16,7 @@ export function recordFrames(): void {
   const names = new WeakMap<WebGLUniformLocation, string>();
   const matrices = new Map<string, number[]>();
   const context = WebGL2RenderingContext.prototype;
-  const { getUniformLocation, uniformMatrix4fv, drawElements } = context;
+  const { getUniformLocation, uniformMatrix4fv, drawElements, drawArrays } = context;
   context.getUniformLocation = function (program, name) {
     const location = getUniformLocation.call(this, program, name);
     if (location) names.set(location, name);
@@ -27,19 +27,28 @@ export function recordFrames(): void {
     if (name) matrices.set(name, [...(args[2] as Float32Array)]);
     return Reflect.apply(uniformMatrix4fv, this, args);
   };
-  context.drawElements = function (...args) {
-    drawElements.apply(this, args);
-    const [mode, count] = args;
+  const record = ({ canvas }: WebGL2RenderingContext, lineCount: number) => {
+    // The app tries its shaders on a canvas that is not shown yet.
+    if (!(canvas as HTMLCanvasElement).isConnected) return;
     const time = document.timeline.currentTime as number;
     if (frames.at(-1)?.time !== time) {
-      frames.push({
-        time,
-        view: matrices.get('viewMatrix')!,
-        projection: matrices.get('projectionMatrix')!,
-        lineCount: 0,
-      });
+      const [view, projection] = ['viewMatrix', 'projectionMatrix'].map((name) => matrices.get(name)!);
+      frames.push({ time, view, projection, lineCount: 0 });
     }
-    if (mode === this.LINES) frames.at(-1)!.lineCount += count;
+    frames.at(-1)!.lineCount += lineCount;
+  };
+  let hiddenLineCount = 0;
+  context.drawElements = function (...args) {
+    drawElements.apply(this, args);
+    const lineCount = args[0] === this.LINES ? args[1] : 0;
+    if (this.getParameter(this.FRAMEBUFFER_BINDING)) hiddenLineCount += lineCount;
+    else record(this, lineCount);
+  };
+  // The app uses it only to show a picture that it has drawn out of sight.
+  context.drawArrays = function (...args) {
+    drawArrays.apply(this, args);
+    record(this, hiddenLineCount);
+    hiddenLineCount = 0;
   };
   Object.assign(globalThis, { recordedFrames: frames });
 }
