@@ -6,7 +6,7 @@ import { uiContext } from '../../yarrowui/core/uiContext';
 
 /**
  * Lets the task manager in the top left zone use the room of the other zones too. A zone borrows room along one axis only,
- * and only from the next cell. On iOS and the desktop it does so only if its zone is too narrow for it.
+ * and only from the next cell. On iOS and the desktop it does so only while its zone is too small for it.
  */
 export function moveTaskManagerOutOfItsZone(stage: FrontstageImpl, controlId: string): void {
   const taskManager = stage.GetWidgets().get(controlId);

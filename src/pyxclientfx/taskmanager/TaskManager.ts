@@ -314,8 +314,8 @@ export class TaskManager extends ConfigurableUiWidgetControl {
   // Size and place
 
   /**
-   * Lets the toolbars reach over all zones of the open stage, where others need no room: always, or only while the task
-   * manager's own zone is too narrow for them.
+   * Lets the toolbars reach over all zones of the open stage: always, or only while the task manager's own zone is too
+   * small for them.
    */
   LeaveZone(isAlways: boolean): void {
     this.m_room.LeaveZone(isAlways);

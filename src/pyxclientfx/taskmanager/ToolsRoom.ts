@@ -5,6 +5,7 @@ import type { Area, Claim } from '../configurableui/room/shareRoom';
 import type { FrontstageImpl } from '../configurableui/stages/FrontstageImpl';
 import { stageOf } from '../configurableui/stages/stageOf';
 import { LayoutScheme } from '../theming/LayoutScheme';
+import type { View } from '../views/View';
 import { cornerSize } from './layoutHandlers';
 import type { TaskManager } from './TaskManager';
 
@@ -13,7 +14,7 @@ import type { TaskManager } from './TaskManager';
  * where others need the room: the last button of a row or column holds the tools that have no place in it.
  */
 export class ToolsRoom {
-  /** The stage on which the toolbars may leave their zone: always, or only if that is too narrow for their row. */
+  /** The stage on which the toolbars may leave their zone: always, or only if that is too small for them. */
   private m_reach: { stage: FrontstageImpl; isAlways: boolean } | null = null;
 
   constructor(private readonly m_tools: TaskManager) {
@@ -36,7 +37,13 @@ export class ToolsRoom {
     const stage = stageOf(this.m_tools);
     const zone = this.m_tools.GetZone();
     if (!zone || !stage || stage !== this.m_reach?.stage) return null;
-    return this.m_reach.isAlways || zone.GetWidth() < this.m_tools.GetRequestedWidth() ? stage.GetZones() : null;
+    return this.m_reach.isAlways || !this._FitsInto(zone) ? stage.GetZones() : null;
+  }
+
+  /** Whether a zone holds the whole row, and a column of at least two tools below the corner. */
+  private _FitsInto(zone: View): boolean {
+    const leastHeight = cornerSize() + 2 * LayoutScheme.Current.Toolbar.ButtonSize;
+    return zone.GetWidth() >= this.m_tools.GetRequestedWidth() && zone.GetHeight() >= leastHeight;
   }
 
   /** The corner has the first tools beside and below it; the rest of the column and of the row can fold. */
