@@ -1,10 +1,12 @@
 import { expect, test, vi } from 'vitest';
+import { rootView } from '../../../test/screen';
 import { startClashes } from '../../../test/startClashes';
 import { tapText } from '../../../test/visibleTexts';
 import { View } from '../../pyxclientfx/views/View';
 import { ClashDetectionBasicTextButton } from './ClashDetectionBasicTextButton';
 import { ClashDetectionIconToolButton } from './ClashDetectionIconToolButton';
 import { ClashDetectionDialog } from './dialogs/ClashDetectionDialog';
+import { addDistanceInput } from './formViews';
 import { Icons } from './Icons';
 
 const host = await startClashes();
@@ -34,4 +36,17 @@ test('a disabled text button turns pale, while a disabled icon button is dimmed'
   for (const button of [text, icon]) button.SetEnabled(false);
   expect([text.GetBackgroundColor(), host.nativeOf(text).opacity]).toEqual([0xa6d7f5ff, 1]);
   expect([icon.GetIconView()?.GetColor(), host.nativeOf(icon).opacity]).toEqual([0x000000ff, 0.4]);
+});
+
+test('a field for a distance is as wide as the view above it, except for a text that has no room there', async () => {
+  const above = rootView().AddView(new View())!;
+  above.SetDimensions(44, 24);
+  const [field] = addDistanceInput(rootView(), 'Clearance', above, above);
+  const widths = [];
+  for (const text of ['0.002', '12.34567', '1']) {
+    field.SetText(text);
+    await host.settle(10);
+    widths.push(host.nativeOf(field).frame.width);
+  }
+  expect(widths).toEqual([44, 80, 44]);
 });
