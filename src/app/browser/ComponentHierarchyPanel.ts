@@ -53,7 +53,7 @@ export class ComponentHierarchyPanel extends BrowserPanel {
 
     this.m_title = this._CreateDropDown();
     this.m_title.SetVisibleOptionRowsCount(VISIBLE_OPTIONS);
-    this.m_title.OnOptionSelected = (position) => this.OnDropDownOptionSelected(position);
+    this.m_title.OnOptionSelected = (position) => this.CreateTree(this.m_dropDownContent[position]);
     this.m_title.LeftEdgeMidpoint().Align(bar.LeftEdgeMidpoint(), LayoutScheme.smallMargin);
     setAccessibleName(this.m_title, texts.FSTAB_LABEL_ComponentTree);
     bar.AddView(this.m_title);
@@ -75,10 +75,6 @@ export class ComponentHierarchyPanel extends BrowserPanel {
 
   OnDropDownConfigureOptionView(view: TextView, position: number): void {
     this._ShowOption(view, this.m_dropDownContent[position]?.name ?? '');
-  }
-
-  private OnDropDownOptionSelected(position: number): void {
-    this.CreateTree(this.m_dropDownContent[position]);
   }
 
   OnModelOpened(_message?: unknown): void {

@@ -1,5 +1,4 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
-import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { BasicTextButton } from '../kit/buttons/BasicTextButton';
@@ -27,7 +26,9 @@ export class CollaborationAlertDialogs extends ContainerView {
 
   constructor() {
     super();
-    this.Lifetime.OnWholeMessage('Tessivane.Message.SetEngagedUserJid', (message) => this.OnSetEngagedUserJid(message));
+    this.Lifetime.OnWholeMessage('Tessivane.Message.SetEngagedUserJid', (message) => {
+      this.engagedUserJid = message.GetData();
+    });
   }
 
   /** Accepting calls back before the dialog closes, and refusing afterwards. `Dismiss` doesn't call back. */
@@ -45,10 +46,6 @@ export class CollaborationAlertDialogs extends ContainerView {
 
   static Alert(title: string, message: string, callback?: (() => void) | null): void {
     presentModally(new Dialog(title, createAlertContent(message), l10n.TITLE_OKButton, null, false, callback));
-  }
-
-  private OnSetEngagedUserJid(message: Message<'Tessivane.Message.SetEngagedUserJid'>): void {
-    this.engagedUserJid = message.GetData();
   }
 
   ShowIncomingRequestDialog(request: IncomingSessionRequest): void {

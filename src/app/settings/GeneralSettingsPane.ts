@@ -37,16 +37,17 @@ export class GeneralSettingsPane extends VerticalScrollView {
   }
 
   OnLoad(): void {
-    this.AssembleLanguageControls();
-    this.AssembleOverrideUnitSystemControls();
-    this.AssembleOverrideBackgroundColorControls();
-    this.AssembleMaxCacheSizeControls();
-    this.AssembleClearCacheControls();
-    this.AssemblePropertyInformationControls();
-    this.AssembleDirectFileOpenControls();
-    if (uiContext().IsWpfPlatform()) this.AssembleSoftwareUpdateControls();
-    if (TessivaneUi.isBwView) this.AssembleBwViewControls();
-    if (!isWindowsHost()) this.AssembleMemoryUsageControls();
+    addLanguageSection(this.Column);
+    this.units = listUnits();
+    this.m_showUnits = addUnitsSection(this.Column, this.units);
+    this.m_showBackground = addBackgroundColorSection(this.Column);
+    this.m_cacheSize = addCacheSizeSection(this.Column);
+    addClearCacheSection(this.Column);
+    this.m_showEmptyProperties = addEmptyPropertiesSection(this.Column);
+    this.m_showDirectOpen = addDirectOpenSection(this.Column);
+    if (uiContext().IsWpfPlatform()) addSoftwareUpdateSection(this.Column);
+    if (TessivaneUi.isBwView) addSmartTransparencySection(this.Column);
+    if (!isWindowsHost()) addMemoryUsageSection(this.Column);
     this.Column.AddBottomMargin();
     this.RequestLayoutChangedCallback();
 
@@ -71,55 +72,8 @@ export class GeneralSettingsPane extends VerticalScrollView {
     this.Column.FitToPage(width);
   }
 
-  // Each builder adds its section below the previous one.
-
-  private AssembleLanguageControls(): void {
-    addLanguageSection(this.Column);
-  }
-
-  private AssembleOverrideUnitSystemControls(): void {
-    this.AssembleUnitSelectionValues();
-    this.m_showUnits = addUnitsSection(this.Column, this.units);
-  }
-
-  private AssembleUnitSelectionValues(): void {
-    this.units = listUnits();
-  }
-
-  private AssembleOverrideBackgroundColorControls(): void {
-    this.m_showBackground = addBackgroundColorSection(this.Column);
-  }
-
-  private AssembleMaxCacheSizeControls(): void {
-    this.m_cacheSize = addCacheSizeSection(this.Column);
-  }
-
   GetCacheSizeLocalizedKey(position: number): string {
     return cacheSizeKey(position);
-  }
-
-  private AssembleClearCacheControls(): void {
-    addClearCacheSection(this.Column);
-  }
-
-  private AssemblePropertyInformationControls(): void {
-    this.m_showEmptyProperties = addEmptyPropertiesSection(this.Column);
-  }
-
-  private AssembleDirectFileOpenControls(): void {
-    this.m_showDirectOpen = addDirectOpenSection(this.Column);
-  }
-
-  private AssembleSoftwareUpdateControls(): void {
-    addSoftwareUpdateSection(this.Column);
-  }
-
-  private AssembleBwViewControls(): void {
-    addSmartTransparencySection(this.Column);
-  }
-
-  private AssembleMemoryUsageControls(): void {
-    addMemoryUsageSection(this.Column);
   }
 
   // `OnLoad` leaves these two out. They are for hosts that have such settings.

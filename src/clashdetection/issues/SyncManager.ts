@@ -37,8 +37,12 @@ export class SyncManager {
     }
     SyncManager.s_syncManager = this;
     this.clashIssuesController = new ClashIssuesController();
-    this.clashIssuesController.SetProgressHandler((message) => this._OnClashIssuesControllerMessage(message));
-    this.clashIssuesController.SetErrorHandler((message) => this._OnClashIssuesControllerError(message));
+    this.clashIssuesController.SetProgressHandler((message) =>
+      notify(this.onClashIssuesControllerMessageCallbacks, message),
+    );
+    this.clashIssuesController.SetErrorHandler((message) =>
+      notify(this.onClashIssuesControllerErrorCallbacks, message),
+    );
     PyxClientFx.Messages.AddHandlerFunction('Tessivane.Method.SaveRedline', (message) => this._OnSaveRedline(message));
   }
 
@@ -94,14 +98,6 @@ export class SyncManager {
 
   _OnSyncEnded(): void {
     notify(this.onSyncEndedCallbacks);
-  }
-
-  private _OnClashIssuesControllerMessage(message: Message<'ClashIssues.Message.OnMessage'>): void {
-    notify(this.onClashIssuesControllerMessageCallbacks, message);
-  }
-
-  private _OnClashIssuesControllerError(message: Message<'ClashIssues.Message.OnError'>): void {
-    notify(this.onClashIssuesControllerErrorCallbacks, message);
   }
 
   /** True while the form of a clash is open and the pane that opened it still exists. */

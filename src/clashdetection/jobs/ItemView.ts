@@ -73,14 +73,10 @@ export class ItemView extends ContainerView {
     this.UpdateLabelAlignment();
   }
 
-  private SetSelectedImage(path: ResourcePath): void {
-    this.selectedImage.SetPath(path);
-  }
-
   /** Shows the check box's image for the state, and tells screen readers the state. */
   SetChecked(isChecked: boolean): void {
     this.m_isChecked = isChecked;
-    this.SetSelectedImage(new ResourcePath(isChecked ? Icons.Checkbox_On : Icons.Checkbox_Off));
+    this.selectedImage.SetPath(new ResourcePath(isChecked ? Icons.Checkbox_On : Icons.Checkbox_Off));
   }
 
   /** Adds a button at the right end. The texts end before it. */

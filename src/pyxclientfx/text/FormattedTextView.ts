@@ -5,15 +5,7 @@ import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { ColorScheme } from '../theming/ColorScheme';
 import { View } from '../views/View';
 import * as native from './nativeText';
-import {
-  type FormatEntry,
-  type FormattedText,
-  findTagEnd,
-  parseTaggedText,
-  type Transform,
-  toArgbText,
-  toTransform,
-} from './taggedText';
+import { type FormattedText, findTagEnd, parseTaggedText, toArgbText, toTransform } from './taggedText';
 
 export interface FormattedTextViewMethods {
   SetTextSize(size: number): void;
@@ -128,11 +120,7 @@ export class FormattedTextView extends View {
 
   /** Returns the markup's plain text and its formatting runs in the host's format. */
   BuildJsonFormat(markup: string): FormattedText {
-    return parseTaggedText(markup, (entry) => this.GetTransformEntry(entry));
-  }
-
-  private GetTransformEntry(entry: FormatEntry): Transform | null {
-    return toTransform(entry);
+    return parseTaggedText(markup, toTransform);
   }
 
   public GetColorStringInArgb(color: string): string | null {

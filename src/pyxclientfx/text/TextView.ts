@@ -125,12 +125,8 @@ export class TextView extends View {
   SetText(text?: string | null): void {
     this.m_text = textOf(text);
     this._MarkSet(IsSetFlag.Text);
-    this._SetPlatformText(this.m_text);
+    PlatformViewProxy.SetText(this, this.m_text);
     this._PlatformScaleTextToFit();
-  }
-
-  private _SetPlatformText(text: string): void {
-    PlatformViewProxy.SetText(this, text);
   }
 
   /** Shows a localized text as soon as the host delivers it, then calls back. */

@@ -6,7 +6,6 @@ import { ViewGroup } from '../views/ViewGroup';
 import type {
   EnableStateChanges,
   PickListDescriptor,
-  PickListEntry,
   PickListReply,
   ToolSettingsValues,
   VisibilityChanges,
@@ -87,10 +86,6 @@ export class BaseUiDataViewGroup extends ViewGroup {
       return binding && `${binding.instanceName}.${binding.propertyName}` === fullPropertyName;
     });
     return control ?? null;
-  }
-
-  private PopulateDropDown(entries: PickListEntry[], control: PropertyControl): void {
-    updateSafely(control, () => control.LoadPickListValues?.(entries));
   }
 
   SetActivePickListIndex(index: number, control: PropertyControl): void {
@@ -178,7 +173,7 @@ export class BaseUiDataViewGroup extends ViewGroup {
   private _ApplyPickList({ propertyName, entries, selectedIndex }: PickListReply): void {
     const control = this.GetViewForFullPropertyName(propertyName);
     if (!control || !entries) return;
-    this.PopulateDropDown(entries, control);
+    updateSafely(control, () => control.LoadPickListValues?.(entries));
     if (selectedIndex !== undefined) this.SetActivePickListIndex(selectedIndex, control);
   }
 }

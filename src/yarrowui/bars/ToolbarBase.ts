@@ -63,10 +63,6 @@ export class ToolbarBase extends DragBar {
     this.titleLabel.SetText(title);
   }
 
-  private GetToolButtonSize(): number {
-    return this.m_look.size;
-  }
-
   /** Replaces the left row and destroys its views. The inset applies twice: to the row, and to its outermost view. */
   SetLeftItems(leftItems?: ToolbarItems | null, leftInset = 0): void {
     if (this.leftItemsPane) this.RemoveView(this.leftItemsPane);
@@ -81,7 +77,7 @@ export class ToolbarBase extends DragBar {
 
   /** Lays out one row. It hangs on the side whose inset is not null. */
   _SetItems(items: ToolbarItems, itemsPane: ContainerView, left: EdgeInset, right: EdgeInset): void {
-    const size = this.GetToolButtonSize();
+    const size = this.m_look.size;
     itemsPane.SetHeight(size);
     this.FillH([itemsPane], left, null, right, this.extraHeight);
     for (const [index, item] of items.entries()) {

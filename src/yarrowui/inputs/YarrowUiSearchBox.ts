@@ -67,7 +67,7 @@ export class YarrowUiSearchBox extends ContainerView {
     this._AddPlaceholder();
     this._AddIcon();
     this._ApplyColors();
-    this.LoadLabels();
+    this.m_placeholder.SetText(YarrowUiSearchBox.s_appParams.placeholder);
     this._ListenToField();
   }
 
@@ -127,10 +127,6 @@ export class YarrowUiSearchBox extends ContainerView {
   override SetFocus(): boolean {
     if (uiContext().IsWpfPlatform()) return this.m_box.SetFocus();
     return !lastPress.isTouch && focusWithoutKeyboard(this.m_box);
-  }
-
-  private LoadLabels(): void {
-    this.m_placeholder.SetText(YarrowUiSearchBox.s_appParams.placeholder);
   }
 
   override OnDestroy(): void {

@@ -118,8 +118,8 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this.toolbar.SetHeight(this.m_sizer.GetToolbarHeight());
     this.m_sizer.Fit();
     if (this.GetWidth() < LayoutScheme.current.Dialog.Width) this.m_headerPane.PackFromLeft();
-    if (!this.IsModePickerUpdateNeeded()) return;
-    this.CreateModePickerBasedOnLayout();
+    if (!this.m_headerPane.IsPickerOutdated()) return;
+    this.m_headerPane.ReplacePicker();
     this.UpdateModePickerValue();
   }
 
@@ -132,14 +132,6 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   }
 
   // Modes
-
-  private IsModePickerUpdateNeeded(): boolean {
-    return this.m_headerPane.IsPickerOutdated();
-  }
-
-  private CreateModePickerBasedOnLayout(): ModePicker {
-    return this.m_headerPane.ReplacePicker();
-  }
 
   private UpdateModePickerValue(): void {
     this.m_headerPane.ShowMode(this.m_selectedMode);
@@ -298,10 +290,6 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this.m_favoritesAfterStar.Cancel();
     this.m_projectHandler[change](project.$RemoteId, onStored, undo).Then(onAnswered, onAnswered);
     project.Favorite = !wasFavorite;
-    this._UpdateFavoriteButtonImage(project, favButton);
-  }
-
-  private _UpdateFavoriteButtonImage(project: ProjectRecord, favButton: FavoriteButton): void {
     favButton.ShowState(Boolean(project.Favorite));
   }
 

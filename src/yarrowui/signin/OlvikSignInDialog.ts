@@ -106,11 +106,11 @@ export class OlvikSignInDialog extends VerticalScrollView {
     const view = this.loginView;
     if (!view || view.__destroyed) return;
     this.m_retryButton?._RemoveFromParent();
-    view.LoadHTMLString(this.FormatIntroWebPageAsString());
+    view.LoadHTMLString(this.FormatMessageWebPageAsString(texts.YARROW_SignInConnecting));
     const request = this.m_addressRequest.Begin();
     const openPage = request.Bind((address: string) => {
-      this.appRelyingPartyUri = this.ExtractRelyingPartyUriFromSignInUrl(address);
-      const signInUrl = this.AddBrandingParameterToFederatedSignInUrl(address);
+      this.appRelyingPartyUri = extractRelyingParty(address);
+      const signInUrl = addBrandingParameter(address);
       LOGI(`OlvikSignInDialog: signInUrl=${signInUrl}`);
       this.m_reachedUrl = signInUrl;
       if (view instanceof WebView) view.LoadWebPage(signInUrl);
@@ -141,20 +141,8 @@ export class OlvikSignInDialog extends VerticalScrollView {
     });
   }
 
-  private FormatIntroWebPageAsString(): string {
-    return this.FormatMessageWebPageAsString(texts.YARROW_SignInConnecting);
-  }
-
   private FormatMessageWebPageAsString(message: string): string {
     return formatMessagePage(message);
-  }
-
-  private ExtractRelyingPartyUriFromSignInUrl(url: string): string {
-    return extractRelyingParty(url);
-  }
-
-  private AddBrandingParameterToFederatedSignInUrl(url: string): string {
-    return addBrandingParameter(url);
   }
 
   // The token

@@ -40,9 +40,8 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     super();
     this.m_tree.SetRowHeight(NODE_HEIGHT);
     this.m_tree.SetFocusable(true);
-    this.m_tree.CreateItemView = () => this._CreateNodeView();
-    this.m_tree.ConfigureItemView = (row, position, section) =>
-      this._ConfigureNodeView(row as NodeView, position, section);
+    this.m_tree.CreateItemView = () => new NodeView(this.m_shouldDisplayChildNodeCount, this);
+    this.m_tree.ConfigureItemView = (row, position) => this._ConfigureNodeView(row as NodeView, position);
     this.m_tree.FitInView(this);
     this.SetBackgroundColor(ColorScheme.Current.AppBarBackground);
     this.SetupLoading();
@@ -221,11 +220,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
 
   // For the list and its rows
 
-  private _CreateNodeView(): NodeView {
-    return new NodeView(this.m_shouldDisplayChildNodeCount, this);
-  }
-
-  private _ConfigureNodeView(row: NodeView, position: number, _section?: number): void {
+  private _ConfigureNodeView(row: NodeView, position: number): void {
     const node = this.GetNode(position);
     if (!node) return;
     this.ShouldNodeBeSelected(row, node);

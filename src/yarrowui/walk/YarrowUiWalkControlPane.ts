@@ -55,11 +55,11 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     Analytics.trackFeature('WALK');
     this.LeftTopCorner().Align(this.m_walkContainer.LeftTopCorner());
     this.RightBottomCorner().Align(this.m_walkContainer.RightBottomCorner());
-    this.OnWalkMode();
+    this._EnterWalkMode();
     const lifetime = this.Lifetime;
     lifetime.OnMessage('Yarrow.Message.WalkMode', () => {
       this.m_isWalkAwaited = !this.controls;
-      this.OnWalkMode();
+      this._EnterWalkMode();
     });
     lifetime.OnMessage('Yarrow.Message.SelectMode', () => this.OnSelectMode());
     lifetime.OnWholeMessage('Yarrow.Message.WalkInfo', (message) => this.OnWalkInfo(message));
@@ -83,7 +83,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
 
   // Modes
 
-  private OnWalkMode(): void {
+  private _EnterWalkMode(): void {
     if (this.m_mode === MODE_WALK) return;
     if (!this.controls) {
       this._RequestBuild();
@@ -103,7 +103,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   OnSelectMode(): void {
     this.m_isWalkAwaited = false;
     if (this.m_mode === MODE_SELECT_ELEMENTS) return;
-    this.HideWalkControls();
+    this.controls?.Hide();
     startTool('PyxClientFxTools', 'Select');
     if (uiContext().IsWpfPlatform()) sendWithoutReply('Yarrow.Message.SelectElementsStart', {});
     this._SetMode(MODE_SELECT_ELEMENTS);
@@ -151,10 +151,6 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     if (this.showJoysticks !== undefined) this.ShowJoysticks(this.showJoysticks);
     if (this.walkInfo) this.SetWalkInfo(this.walkInfo);
     this.GetZone()?.ChangeZoneState(ZoneState.Floating);
-  }
-
-  private HideWalkControls(): void {
-    this.controls?.Hide();
   }
 
   OnWalkInfo(message: Message<'Yarrow.Message.WalkInfo'>): void {

@@ -43,10 +43,6 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     return navNodeOf(item);
   }
 
-  private static flatten<T>(lists: readonly T[][]): T[] {
-    return lists.flat();
-  }
-
   /** Returns the list on the screen, which is not the paged one during an isolation. */
   override GetDisplayList(): ITreeDisplayList {
     return this.m_displayList ?? super.GetDisplayList();
@@ -69,7 +65,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   }
 
   /** Replaces whatever was remembered for the node, because a descendant's old state can differ from its parent's. */
-  private SetNewItemState(nodeId: QxId, _before: CheckBoxState, after: CheckBoxState): void {
+  private SetNewItemState(nodeId: QxId, after: CheckBoxState): void {
     this.m_ItemStates.Set(nodeId, after);
   }
 
@@ -99,7 +95,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     const node = after === before ? undefined : navNodeOf(item);
     if (!node) return;
     this.m_ItemStates.AnticipateReport(node, after);
-    if (this.ShouldPropagateIsChecked()) this._SwitchSubtree(item, node, before);
+    if (this.ShouldPropagateIsChecked()) this._SwitchSubtree(item, node);
     else this._SwitchNode(node, after);
   }
 
@@ -114,7 +110,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
    * Walks run side by side but finish in press order; otherwise a long one would undo a later press. The host hears of
    * the press even if this tree has been replaced by then, but not if another model has been opened.
    */
-  private _SwitchSubtree(item: TreeNodeItem, node: INavNode, before: CheckBoxState): void {
+  private _SwitchSubtree(item: TreeNodeItem, node: INavNode): void {
     const after = item.checkBoxState;
     this.m_pressedNodeIds.push(node.NodeId);
     this._ShowLabel(item, node);
@@ -130,7 +126,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
       .Then(() => walk)
       .Then((subtree) => {
         try {
-          if (subtree && !model.IsEnded) this._FinishPress(subtree, before, after);
+          if (subtree && !model.IsEnded) this._FinishPress(subtree, after);
         } catch (error) {
           LOGE(`Error in BrowserTreeView._OnCheckBoxPressed ${describeFailure(error)}`);
         }
@@ -140,12 +136,12 @@ export class BrowserTreeView extends RulesDrivenTreeView {
       });
   }
 
-  private _FinishPress(subtree: readonly TreeNodeItem[], before: CheckBoxState, after: CheckBoxState): void {
+  private _FinishPress(subtree: readonly TreeNodeItem[], after: CheckBoxState): void {
     const payload = new CheckBoxStateSet(after);
     for (const item of subtree) {
       const node = payload.AddInstance(item);
       if (!node) continue;
-      this.SetNewItemState(node.NodeId, before, after);
+      this.SetNewItemState(node.NodeId, after);
       // The host's updates do not reach the items of an isolated list.
       this.m_ItemStates.AnticipateReport(node, after);
     }
@@ -187,7 +183,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
         provider instanceof TreeDataProvider ? provider.GetChildNodesOrReject(item) : provider.GetChildNodes(item);
       return children.Then((list) => this.recursiveSubItems(list, provider)).Then((below) => [item, ...below]);
     });
-    return Promise.All(parts).Then(BrowserTreeView.flatten);
+    return Promise.All(parts).Then((lists) => lists.flat());
   }
 
   /** Reports the item's descendants to a display list as inserted, and the item too unless this is the first call. */
@@ -241,7 +237,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     const isUniform = !node.QxInstanceId && this.GetLoadedChildrenFor(parent, parentRow).every(agrees);
     const state = isUniform ? item.checkBoxState : CheckBoxState.Partial;
     const shownParent = this._GetLoadedItem(parentRow) ?? parent;
-    this.SetNewItemState(node.NodeId, parent.checkBoxState, state);
+    this.SetNewItemState(node.NodeId, state);
     this._ShowState(shownParent, parentRow, state);
     this.PropagateParentStatesVisual(shownParent, parentRow);
   }

@@ -83,10 +83,6 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     super.OnDestroy();
   }
 
-  private EnableContent(): void {
-    this._SetContentEnabled(true);
-  }
-
   private DisableContent(): void {
     this._SetContentEnabled(false);
   }
@@ -132,18 +128,6 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     this.DisableContent();
   }
 
-  private OnEndSessionButtonPress(): void {
-    this.EndSession();
-  }
-
-  private OnCollaborationProjectChanged(): void {
-    this.EndSession();
-  }
-
-  private OnUserDisconnected(): void {
-    this.EndSession(false);
-  }
-
   private EndSession(notifyOther = true): void {
     session.End(notifyOther ? this.selectedUser?.jid : null);
     this.selectedUser = null;
@@ -183,9 +167,6 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
 
   // The shared view
 
-  private CreateSyncViewButton(icon: string): IconToolButton {
-    return new IconToolButton(() => this.OnSyncView(), icon, shareTooltip(icon), true);
-  }
   OnSyncView(): void {
     this.viewSharing.OnSyncView();
   }
@@ -201,9 +182,6 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
 
   // Files
 
-  private CreateAddAttachmentButton(): IconToolButton {
-    return new IconToolButton(() => this.OnAddAttachmentButtonPress(), Icons.ATTACH_FILE, l10n.TOOLTIP_Attach, true);
-  }
   private OnAddAttachmentButtonPress(): void {
     sendToUiThread('Tessivane.Message.SelectFile', '');
   }
@@ -274,8 +252,8 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     on('Tessivane.Message.Collabration.InitSessionRequestAccepted', () => this.OnSessionRequestAccepted());
     on('Tessivane.Message.Collabration.InitSessionRequestRejected', () => this.OnSessionRequestRejected());
     on('Tessivane.Message.Collabration.SessionStoppedResponse', (message) => this.OnSessionStoppedResponse(message));
-    on('Tessivane.Message.Collabration.UserDisconnected', () => this.OnUserDisconnected());
-    on('Tessivane.Message.Collabration.EndSessionOnProjectClose', () => this.OnCollaborationProjectChanged());
+    on('Tessivane.Message.Collabration.UserDisconnected', () => this.EndSession(false));
+    on('Tessivane.Message.Collabration.EndSessionOnProjectClose', () => this.EndSession());
     this.Lifetime.Listen(getManager(), 'frontstage_opened', (stage) => this.OnFrontstageOpened(stage));
     this.Lifetime.Listen(getManager(), 'frontstage_closed', (closed, replacing) =>
       this.OnFrontstageClosed(closed, replacing),
@@ -314,7 +292,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
       this.nameLabel.SetText(peer.name);
     }
     this._ResetExchanges();
-    this.EnableContent();
+    this._SetContentEnabled(true);
   }
 
   private _ResetExchanges(): void {
@@ -331,10 +309,15 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   }
 
   private _AddToolbar(): void {
-    const end = () => this.OnEndSessionButtonPress();
+    const end = () => this.EndSession();
     this.nameLabel = createNameLabel();
     this.endSessionButton = new IconToolButton(end, Icons.CLOSE, l10n.TOOLTIP_EndSession, true);
-    this.syncViewButton = this.CreateSyncViewButton(Icons.SHARE_SCREEN);
+    this.syncViewButton = new IconToolButton(
+      () => this.OnSyncView(),
+      Icons.SHARE_SCREEN,
+      shareTooltip(Icons.SHARE_SCREEN),
+      true,
+    );
     this.toolBar = addToolbar(this, this.nameLabel, this.syncViewButton, this.endSessionButton);
   }
 
@@ -347,7 +330,9 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
       this.m_isFieldClicked = !isTouch;
       return false;
     };
-    this.attachmentsButton = this.Lifetime.Own(this.CreateAddAttachmentButton());
+    this.attachmentsButton = this.Lifetime.Own(
+      new IconToolButton(() => this.OnAddAttachmentButtonPress(), Icons.ATTACH_FILE, l10n.TOOLTIP_Attach, true),
+    );
     this.fileTransfer.WhenSupported(() =>
       addAttachButton(this.messageTextBoxView, this.msgTextbox, this.attachmentsButton),
     );

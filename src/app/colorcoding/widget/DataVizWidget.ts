@@ -91,7 +91,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
 
   OnModelOpened(): void {
     lastShown = null;
-    this.ClearActiveDataViz(this, null, false);
+    this.ClearActiveDataViz(false);
     this.currentlyApplyingDataViz = false;
     DataVizUi.SearchCriteria = null;
     this.gridListView.DeselectAll();
@@ -103,7 +103,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   }
 
   FetchItems(): void {
-    this.ClearActiveDataViz(this);
+    this.ClearActiveDataViz();
     this.items = [];
     sendWithoutReply('DataViz.Message.GetDataVizHeaders', {});
   }
@@ -112,7 +112,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     const { active, sample, data } = message.GetData() ?? {};
     if (active === '') lastShown = null;
     if (active && active !== this.activeDataVizId) {
-      this.ClearActiveDataViz(this);
+      this.ClearActiveDataViz();
       this.currentlyApplyingDataViz = false;
       this.activeDataVizId = active;
     }
@@ -120,7 +120,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     const headers = recordsIn(data, 'ObjectId', 'Name');
     // As when another tab has deleted the active one.
     const isListed = headers.some(({ ObjectId }) => ObjectId === this.activeDataVizId);
-    if (!active && !isListed) this.ClearActiveDataViz(this, null, false);
+    if (!active && !isListed) this.ClearActiveDataViz(false);
     if (headers.length <= MAX_ITEMS) LOGI(`DataVizs count: ${headers.length}`);
     this.items = headers.length <= MAX_ITEMS ? headers.map(fromHeader) : [];
     LOGI(`Item Count: ${this.items.length}`);
@@ -263,20 +263,20 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
       this.SetDataVizLegendDialog(this.dataVizLegendDialog);
     }
     this.SetLoading(false);
-    this.HideProgressBar();
+    this.m_busy.HideProgress();
     this.currentlyApplyingDataViz = false;
   }
 
-  DeselectItem(view: ItemView | null, _position?: number, _section?: number, isSelectingOther = false): void {
+  DeselectItem(_view: ItemView | null, _position?: number, _section?: number, isSelectingOther = false): void {
     Analytics.trackFeature('DATAVIZ');
-    this.ClearActiveDataViz(this, view, isSelectingOther);
+    this.ClearActiveDataViz(isSelectingOther);
     this.switchingFromOneActiveDataVizToAnother = isSelectingOther;
     this.gridListView.Refresh();
     this.currentlyApplyingDataViz = false;
   }
 
   /** Removes the colours from the model only if `isSelectingOther` is given and false. */
-  private ClearActiveDataViz(_widget: Widget, _view?: ItemView | null, isSelectingOther?: boolean): void {
+  private ClearActiveDataViz(isSelectingOther?: boolean): void {
     if (!this.activeDataVizId) return;
     this.activeDataVizId = '';
     this.m_selectedId = '';
@@ -291,7 +291,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   private _Deactivate(): void {
     this.gridListView.DeselectAll();
     // An active item that the list does not show has no selected row.
-    this.ClearActiveDataViz(this, null, false);
+    this.ClearActiveDataViz(false);
   }
 
   // The legend
@@ -355,9 +355,6 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   }
   CreateProgressBar(message: string): void {
     this.m_busy.ShowProgress(message);
-  }
-  private HideProgressBar(): void {
-    this.m_busy.HideProgress();
   }
   private OnSetProgress(message: Message<'DataViz.Message.SetProgress'>): void {
     const percentage = message.GetData();

@@ -118,7 +118,7 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
     const type = isCategoryMode(mode) ? 'CnM.Message.GetViewedCategories' : 'CnM.Message.GetViewedModels';
     this.m_listing = this.m_query.Send(type, { sort: true, filter: this.searchString }).Then(
       (reply) => this.OnListSuccess(reply),
-      (error) => this.OnListError(error),
+      () => this.OnListError(),
     );
   }
 
@@ -127,7 +127,7 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
   }
 
   /** The former rows may belong to the other mode or to another model, so none are kept. */
-  private OnListError(_error: unknown): void {
+  private OnListError(): void {
     LOGE('CategoriesAndModelsWidget: Failed to load list');
     this.PopulateList([]);
   }
@@ -156,14 +156,6 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
     if (!item) return;
     this._Switch([item], !item.isDisplayed);
     this.ConfigureItemView(row, row.position);
-  }
-
-  private OnShowAll(): void {
-    this.ToggleItemsDisplay(true);
-  }
-
-  private OnHideAll(): void {
-    this.ToggleItemsDisplay(false);
   }
 
   private ToggleItemsDisplay(isDisplayed: boolean): void {
@@ -245,8 +237,8 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
 
   private _CreateToolbar(): View {
     return new Toolbar(null, null, [
-      new IconToolButton(() => this.OnShowAll(), 'eye_visible_24.png', texts.TOOLTIP_ShowAll, true),
-      new IconToolButton(() => this.OnHideAll(), 'eye_not_visible_24.png', texts.TOOLTIP_HideAll, true),
+      new IconToolButton(() => this.ToggleItemsDisplay(true), 'eye_visible_24.png', texts.TOOLTIP_ShowAll, true),
+      new IconToolButton(() => this.ToggleItemsDisplay(false), 'eye_not_visible_24.png', texts.TOOLTIP_HideAll, true),
       new IconToolButton(() => this.OnToggleAll(), 'eye_half_and_half_24.png', texts.TOOLTIP_InvertSelection, true),
     ]);
   }

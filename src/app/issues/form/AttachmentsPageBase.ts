@@ -57,7 +57,7 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
       this.ConfigureItemView(view, position, section);
     setSelectionHooks<ImageContainerView>(grid, {
       SelectItem: (view, position) => this.SelectItem(view, position),
-      DeselectItem: (view) => this.DeSelectItem(view),
+      DeselectItem: (view) => view.SetSelectedLook(false),
     });
     this.FillV([this._CreateBar(), grid]);
     grid.SetItemCount(0);
@@ -102,10 +102,6 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
     view.SetSelectedLook(true);
     const attachment = this.imagePaths[position];
     if (attachment) sendToUiThread('Tessivane.Message.PreviewFile', { path: attachment.FileName });
-  }
-
-  private DeSelectItem(view: ImageContainerView): void {
-    view.SetSelectedLook(false);
   }
 
   // Adding a picture

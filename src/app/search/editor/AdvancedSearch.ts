@@ -191,10 +191,6 @@ export class AdvancedSearch extends ContainerView {
     this.queryGroups.push(groupOf(new Query()));
   }
 
-  private RemoveQueryById(id: string): void {
-    removeQuery(this.queryGroups, id);
-  }
-
   OnAddQueryButtonPressed(): void {
     DismissKeyboard();
     this.AddQuery();
@@ -205,7 +201,7 @@ export class AdvancedSearch extends ContainerView {
 
   OnDeleteConditionsButton(): void {
     DismissKeyboard();
-    for (const query of this._GetTicked()) this.RemoveQueryById(query.GetQueryId());
+    for (const query of this._GetTicked()) removeQuery(this.queryGroups, query.GetQueryId());
     this.DeleteQueryCheck();
   }
 
@@ -251,22 +247,17 @@ export class AdvancedSearch extends ContainerView {
       this.m_list.SetItemCount(queries.length > 1 ? queries.length + 1 : queries.length, section, true);
     }
     this.m_list.SetSectionCount(this.queryGroups.length, true);
-    this.UpdateSectionList();
-  }
-
-  private UpdateSectionList(): void {
     this.m_list.Update();
   }
 
   CreateItemView(): EditorRow {
-    const views = { condition: new QueryItemView(this), header: this.CreateGroupHeaderView() };
+    const views = {
+      condition: new QueryItemView(this),
+      header: new GroupHeaderView((header) => this.OnDeleteGroupButton(header)),
+    };
     const row = Object.assign(new ContainerView(), views);
     for (const view of Object.values(views)) view.FitInView(row);
     return row;
-  }
-
-  private CreateGroupHeaderView(): GroupHeaderView {
-    return new GroupHeaderView((header) => this.OnDeleteGroupButton(header));
   }
 
   ConfigureItemView(row: EditorRow, position: number, section: number): void {

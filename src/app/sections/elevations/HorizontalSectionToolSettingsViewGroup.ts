@@ -21,14 +21,10 @@ export class HorizontalSectionToolSettingsViewGroup extends SectionToolSettingsV
     this.plane = this._AddField({
       key: 'PlaneElevation',
       allowsEmpty: false,
-      onChange: () => this.DelayedPlaneElevationChange(),
+      onChange: () => this.plane.HandleChange(),
       onApply: () => this.OnPlaneElevationChange(),
     });
     this._FinishLoading(HEIGHT);
-  }
-
-  private DelayedPlaneElevationChange(): void {
-    this.plane.HandleChange();
   }
 
   public CancelDelayedPlaneElevationChange(): void {

@@ -42,9 +42,9 @@ export abstract class PagedListView extends HorizontalScrollView {
   ) {
     super();
     this._SetupListView();
-    this._SetupEmptyView();
+    this.emptyView.SetBackgroundColor(UiTheme.backgroundColor);
     this._SetupLayout();
-    this._SetupLoadingView();
+    this.m_loadingView.PresentCentered({ container: this.pane });
   }
 
   abstract GetItemCount(): number;
@@ -115,10 +115,6 @@ export abstract class PagedListView extends HorizontalScrollView {
 
   // Column widths
 
-  private SetupDynamicLayout(): void {
-    for (const row of [this.headerView, ...this.allItemViews]) this.SetListViewItemColumnWidths(row);
-  }
-
   /** The columns share the width. If their offsets, minimums and titles need more, the list scrolls sideways. */
   private SetListViewItemColumnWidths(row: PagedRowView): void {
     const { columns } = this.formatInfo;
@@ -137,7 +133,7 @@ export abstract class PagedListView extends HorizontalScrollView {
   }
 
   override OnLayoutChanged(): void {
-    this.SetupDynamicLayout();
+    for (const row of [this.headerView, ...this.allItemViews]) this.SetListViewItemColumnWidths(row);
   }
 
   // Rows
@@ -210,18 +206,10 @@ export abstract class PagedListView extends HorizontalScrollView {
     list.ConfigureItemView = (row: PagedRowView, position) => void this._ConfigureItemView(row, position);
   }
 
-  private _SetupEmptyView(): void {
-    this.emptyView.SetBackgroundColor(UiTheme.backgroundColor);
-  }
-
   private _SetupLayout(): void {
     this.listContainerView.FillV([this.headerView, this.listView]);
     this.FillH([this.listContainerView], 0, 0, null, 0);
     this.emptyView.FitInView(this);
     this.RequestLayoutChangedCallback();
-  }
-
-  private _SetupLoadingView(): void {
-    this.m_loadingView.PresentCentered({ container: this.pane });
   }
 }

@@ -114,14 +114,6 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     this.m_loadingView.Dismiss();
   }
 
-  private ShowEmptyRulesView(): void {
-    showEmptyView(this.rulesScrollView, this.emptyView, true);
-  }
-
-  private HideEmptyRulesView(): void {
-    showEmptyView(this.rulesScrollView, this.emptyView, false);
-  }
-
   ShowAlert(message: string): void {
     if (!this.Lifetime.IsEnded) Utilities.ShowError(message);
   }
@@ -286,8 +278,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
   }
 
   private _ShowRules(rules: StoredRule[]): void {
-    if (rules.length === 0) this.ShowEmptyRulesView();
-    else this.HideEmptyRulesView();
+    showEmptyView(this.rulesScrollView, this.emptyView, rules.length === 0);
     this.rulesScrollView.rules = rules;
     this.rulesScrollView.SetItemCount(rules.length);
     this._Select(rules.find(({ id }) => id === this.m_selectedRuleId)?.id ?? null);

@@ -26,7 +26,7 @@ type SetUpArguments = [
 export class RuleReplacementPicker<Value = unknown> {
   /** A picker that shows its loading view before it has a dialog sets this itself. */
   _parentView?: ContainerView;
-  _dialog?: TessivaneDialog;
+  private m_dialog?: TessivaneDialog;
   private _setNewValueFunction?: SetNewValue<Value>;
   private m_loadingView?: CountedLoadingView;
 
@@ -63,22 +63,22 @@ export class RuleReplacementPicker<Value = unknown> {
 
   /** Closes the dialog, and then reports the value. */
   protected _DismissWith(value: Value): void {
-    this._dialog?.Dismiss();
+    this.m_dialog?.Dismiss();
     this._setNewValueFunction?.(value);
   }
 
   /** Reports the value, and then closes the dialog. */
   protected _ReportAndDismiss(value: Value): void {
     this._setNewValueFunction?.(value);
-    this._dialog?.Dismiss();
+    this.m_dialog?.Dismiss();
   }
 
   /** Builds and presents the dialog, which goes away with its parent. Does nothing without a parent or a content. */
   protected _SetUp(...[title, parentView, contentView, applyButton]: SetUpArguments): void {
     if (!parentView || !contentView) return;
     this._parentView = parentView;
-    this._dialog = createPickerDialog(title, contentView, applyButton);
-    if (!parentView.Lifetime.IsEnded) cascadeOver(this._dialog, parentView);
-    parentView.Lifetime.Own(this._dialog);
+    this.m_dialog = createPickerDialog(title, contentView, applyButton);
+    if (!parentView.Lifetime.IsEnded) cascadeOver(this.m_dialog, parentView);
+    parentView.Lifetime.Own(this.m_dialog);
   }
 }

@@ -81,7 +81,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     this.RegisterMessageListener('opening', (params) => this.OnOpening(params));
     this.RegisterMessageListener('opened', () => this.OnOpened());
     this.RegisterMessageListener('closed', (info?: ClosedInfo | null) => this.OnClosed(info));
-    this.RegisterMessageListener('activated', () => this.OnActivated());
+    this.RegisterMessageListener('activated', () => this._FinishActivation());
     this.RegisterMessageListener('activeContentChanged', (change) => this._OnActiveContentChanged(change));
     this.m_frontstageManager.OnFrontstageCreated(this);
   }
@@ -301,7 +301,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     (replacing as TemporaryStage).PreviousStageId = this.m_frontstageId;
   }
 
-  private OnActivated(): void {
+  private _FinishActivation(): void {
     this._OnActivated();
     getItemManager().BroadcastMessage(ConfigurableUiEvent.FrontstageActivated, [this]);
   }

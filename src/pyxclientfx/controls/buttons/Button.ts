@@ -211,8 +211,8 @@ export class Button extends ContainerView {
     this.m_allowReleaseOutsideBounds = allow;
   }
 
-  override OnPointerDown(x: number, y: number, _pointerId: number, isTouch: boolean): boolean {
-    return this._HandlePointerDown(x, y, isTouch);
+  override OnPointerDown(x: number, y: number, _pointerId: number, _isTouch: boolean): boolean {
+    return this._HandlePointerDown(x, y);
   }
 
   override OnPointerUp(x: number, y: number, _pointerId: number, isTouch: boolean): boolean {
@@ -220,14 +220,14 @@ export class Button extends ContainerView {
   }
 
   override OnSecondaryMouseButtonDownWpf(x: number, y: number): boolean {
-    return this._HandlePointerDown(x, y, false);
+    return this._HandlePointerDown(x, y);
   }
 
   override OnSecondaryMouseButtonUpWpf(x: number, y: number): boolean {
     return this._HandlePointerUp(x, y, false, this._OnSecondaryPressed);
   }
 
-  private _HandlePointerDown(x: number, y: number, _isTouch: boolean): boolean {
+  private _HandlePointerDown(x: number, y: number): boolean {
     this.m_longPressed = false;
     this.m_pointerDownCoords = { x: x + this.GetXPosition(), y: y + this.GetYPosition() };
     this._AddState(ButtonState.Pressed);

@@ -68,26 +68,6 @@ export abstract class IrregularButton extends ShadowIconButton {
     return target;
   }
 
-  private PassUnderneathPointerDown(...event: PointerArguments): void {
-    this.PassPointerEventToViewUnderneath('_OnPointerDown', ...event);
-  }
-
-  private PassUnderneathPointerUp(...event: PointerArguments): void {
-    this.PassPointerEventToViewUnderneath('_OnPointerUp', ...event);
-  }
-
-  private PassUnderneathPointerMove(...event: PointerArguments): void {
-    this.PassPointerEventToViewUnderneath('_OnPointerMove', ...event);
-  }
-
-  private PassUnderneathPointerCancel(...event: PointerArguments): void {
-    this.PassPointerEventToViewUnderneath('_OnPointerCancel', ...event);
-  }
-
-  private PassUnderneathPointerLeave(...event: PointerArguments): void {
-    this.PassPointerEventToViewUnderneath('_OnPointerLeave', ...event);
-  }
-
   /** Also shows the cursor of the view underneath. */
   private PassUnderneathPointerEnter(...event: PointerArguments): void {
     const target = this.PassPointerEventToViewUnderneath('_OnPointerEnter', ...event);
@@ -114,7 +94,7 @@ export abstract class IrregularButton extends ShadowIconButton {
   override _OnPointerDown(...event: PointerArguments): void {
     this._Dispatch(() => {
       if (this.IsPointerInButton(event[0], event[1])) super._OnPointerDown(...event);
-      else this.PassUnderneathPointerDown(...event);
+      else this.PassPointerEventToViewUnderneath('_OnPointerDown', ...event);
     });
   }
 
@@ -122,7 +102,7 @@ export abstract class IrregularButton extends ShadowIconButton {
   override _OnPointerUp(...event: PointerArguments): void {
     this._Dispatch(() => {
       if (this.IsPressed() || this.IsPointerInButton(event[0], event[1])) super._OnPointerUp(...event);
-      else this.PassUnderneathPointerUp(...event);
+      else this.PassPointerEventToViewUnderneath('_OnPointerUp', ...event);
     });
   }
 
@@ -143,7 +123,7 @@ export abstract class IrregularButton extends ShadowIconButton {
   override _OnPointerCancel(...event: PointerArguments): void {
     this._Dispatch(() => {
       super._OnPointerCancel(...event);
-      this.PassUnderneathPointerCancel(...event);
+      this.PassPointerEventToViewUnderneath('_OnPointerCancel', ...event);
     });
   }
 
@@ -155,12 +135,12 @@ export abstract class IrregularButton extends ShadowIconButton {
       const isHovered = this._HasState(ButtonState.MouseOver);
       if (isOnShape && !isHovered) {
         this.OnPointerEnter(x, y, pointerId, isTouch);
-        this.PassUnderneathPointerLeave(...event);
+        this.PassPointerEventToViewUnderneath('_OnPointerLeave', ...event);
       } else if (!isOnShape && isHovered && !this.IsPressed()) {
         this.OnPointerLeave(x, y, pointerId, isTouch);
         this.PassUnderneathPointerEnter(...event);
       } else {
-        this.PassUnderneathPointerMove(...event);
+        this.PassPointerEventToViewUnderneath('_OnPointerMove', ...event);
       }
     });
   }

@@ -39,7 +39,7 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
   private readonly m_primarySwatchView = createSwatch();
   private readonly m_colorTextView = new TextView();
   private readonly m_okButton = this._CreateButton('COMMON_OK', () => this._OnOkButtonPressed());
-  private readonly m_cancelButton = this._CreateButton('COMMON_Cancel', () => this._OnCancelButtonPressed());
+  private readonly m_cancelButton = this._CreateButton('COMMON_Cancel', () => this.m_onCancelPressedHandler?.());
   private m_onOkPressedHandler: ButtonHandler | null = null;
   private m_onCancelPressedHandler: ButtonHandler | null = null;
 
@@ -150,10 +150,6 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
     this.m_currentlySelectedMode?.FinishEditing();
     this.m_onOkPressedHandler?.(button, isTouch);
   }
-  private _OnCancelButtonPressed(button?: Button, isTouch?: boolean): void {
-    this.m_onCancelPressedHandler?.(button, isTouch);
-  }
-
   private _CreateButton(labelKey: string, onPressed: () => void): Button {
     const button = new Button();
     button.SetDimensions(LayoutScheme.Current.ColorEditorButtonWidth, LayoutScheme.Current.ColorEditorControlHeight);
@@ -256,22 +252,7 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
   }
 
   private _GeneratePanel(colorMode: ColorModeChoices): ColorEntryPanel {
-    if (colorMode === ColorModeChoices.CMYK) return this.GenerateCMYKContainer();
-    if (colorMode === ColorModeChoices.HLS) return this.GenerateHLSContainer();
-    return colorMode === ColorModeChoices.HSV ? this.GenerateHSVContainer() : this.GenerateRGBContainer();
-  }
-
-  private GenerateRGBContainer(): ColorEntryPanel {
-    return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.RGB], this.m_showHex);
-  }
-  private GenerateHLSContainer(): ColorEntryPanel {
-    return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.HLS], this.m_showHex);
-  }
-  private GenerateHSVContainer(): ColorEntryPanel {
-    return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.HSV], this.m_showHex);
-  }
-  private GenerateCMYKContainer(): ColorEntryPanel {
-    return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.CMYK], this.m_showHex);
+    return new ColorEntryPanel(this, COLOR_MODES[colorMode] ?? COLOR_MODES[ColorModeChoices.RGB], this.m_showHex);
   }
 
   ConfigureHexInput(hexLabel: TextView, hexInput: ColorInputView, container: ContainerView): void {

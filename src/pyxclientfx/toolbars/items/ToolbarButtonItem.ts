@@ -38,11 +38,8 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
     this._SetItemId(id);
   }
 
-  private _IsActive(): boolean {
-    return this.m_isActive;
-  }
   IsActive(): boolean {
-    return this._IsActive();
+    return this.m_isActive;
   }
   _SetActiveInternal(value: boolean): void {
     this.m_isActive = value;
@@ -55,11 +52,8 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
     this.BroadcastMessage('Refresh');
   }
 
-  private _IsEnabled(): boolean {
-    return this.m_isEnabled;
-  }
   IsEnabled(): boolean {
-    return this._IsEnabled();
+    return this.m_isEnabled;
   }
   private _SetEnabledInternal(value: boolean): void {
     this.m_isEnabled = value;
@@ -72,11 +66,8 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
     this.BroadcastMessage('Refresh');
   }
 
-  private _IsVisible(): boolean {
-    return this.m_isVisible;
-  }
   IsVisible(): boolean {
-    return this._IsVisible();
+    return this.m_isVisible;
   }
   private _SetVisibleInternal(value: boolean): void {
     this.m_isVisible = value;

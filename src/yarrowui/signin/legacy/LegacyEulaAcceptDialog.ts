@@ -65,10 +65,6 @@ export class LegacyEulaAcceptDialog extends EulaDialogBase {
     });
   }
 
-  private OnSetEulaToken(token: { token: string }): void {
-    sendWithoutReply('WeftlineSpaces.Message.SetEulaToken', token);
-  }
-
   // The host's messages
 
   OnSignOutSucceeded(): void {
@@ -100,7 +96,7 @@ export class LegacyEulaAcceptDialog extends EulaDialogBase {
 
   private _OnEulaTokenUpdate(message: Message<'WeftlineSpaces.Message.EulaTokenUpdate'>): void {
     LOGI('_OnEulaTokenUpdate');
-    this.OnSetEulaToken({ token: message.GetData()?.data ?? '' });
+    sendWithoutReply('WeftlineSpaces.Message.SetEulaToken', { token: message.GetData()?.data ?? '' });
   }
 
   _OnResetEula(message: Message<'WeftlineSpaces.Message.ResetEula'>): void {

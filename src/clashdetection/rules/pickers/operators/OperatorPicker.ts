@@ -19,7 +19,7 @@ export class OperatorPicker extends RuleReplacementPicker<OperatorValue> {
 
   constructor(parentView: ContainerView, allowedOperators?: string[] | null) {
     super();
-    this.allowedOperators = this._GetOperators(allowedOperators);
+    this.allowedOperators = allowedOperatorEntries(allowedOperators);
     const content = createPickerContent(WIDTH, HEIGHT);
     const button = this.CreateOperatorButton(this.allowedOperators[0]);
     button.operators = this.allowedOperators;
@@ -46,9 +46,5 @@ export class OperatorPicker extends RuleReplacementPicker<OperatorValue> {
   /** Makes a press on the button open its menu, in place of any earlier action. */
   CreateOperatorContextMenu(button: RuleOperatorButton): void {
     button.OnPressed(() => button.OpenMenu());
-  }
-
-  private _GetOperators(allowed?: string[] | null): OperatorEntry[] {
-    return allowedOperatorEntries(allowed);
   }
 }

@@ -77,12 +77,8 @@ export class RelationshipPathPicker implements StepSelectors {
   }
 
   Refresh(): void {
-    this.UpdateItemList();
-    this.m_list.Update();
-  }
-
-  private UpdateItemList(): void {
     this.m_list.SetItemCount(this.relationshipGroups.length);
+    this.m_list.Update();
   }
 
   public IsValidRelationshipPath(): boolean {
@@ -145,15 +141,11 @@ export class RelationshipPathPicker implements StepSelectors {
   }
 
   private FinishRelationshipPathInit(steps: StoredStep[], offers: PossibleRelationship[][]): void {
-    this.InitRelationshipGroups(steps, offers);
+    this.relationshipGroups = rebuildGroups(steps, offers);
     this.PresentDialog();
     this.Refresh();
     const leaf = this.relationshipGroups.at(-1)?.EndClass;
     if (leaf) this._OfferNextStep(endClassName(leaf));
-  }
-
-  private InitRelationshipGroups(steps: StoredStep[], offers: PossibleRelationship[][]): void {
-    this.relationshipGroups = rebuildGroups(steps, offers);
   }
 
   // The views

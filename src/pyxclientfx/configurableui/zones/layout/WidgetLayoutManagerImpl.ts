@@ -22,10 +22,6 @@ export class WidgetLayoutManagerImpl {
   constructor(private readonly m_zones: ZonesContainer) {
     this.m_rowCount = m_zones.GetRowCount();
     this.m_columnCount = m_zones.GetColumnCount();
-    this.InitDonations();
-  }
-
-  private InitDonations(): void {
     this.m_intrusions = this._CreateTable(() => new IntrusionManager());
   }
 
@@ -34,7 +30,7 @@ export class WidgetLayoutManagerImpl {
     this._FitTabs();
     this.PopulateOverflowRequests();
     this.ResolveOverflowConflicts();
-    this.FinalizeZoneLayouts();
+    for (const controller of new Set(this.m_zoneLayouts.flat())) controller?.FinalizeLayout();
   }
 
   private Reset(): void {
@@ -88,10 +84,6 @@ export class WidgetLayoutManagerImpl {
       if (above) host.KeepClearOfTabs(above);
       this.m_intrusions[row][column].ResolveConflicts(host);
     });
-  }
-
-  private FinalizeZoneLayouts(): void {
-    for (const controller of new Set(this.m_zoneLayouts.flat())) controller?.FinalizeLayout();
   }
 
   private _CreateTable<T>(create: () => T): T[][] {

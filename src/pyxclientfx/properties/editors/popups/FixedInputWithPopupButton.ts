@@ -4,7 +4,6 @@ import { TextInputView } from '../../../text/TextInputView';
 import { ColorScheme } from '../../../theming/ColorScheme';
 import { LayoutScheme } from '../../../theming/LayoutScheme';
 import { ContainerView } from '../../../views/ContainerView';
-import type { View } from '../../../views/View';
 import { styleEditorText } from '../editorLooks';
 import { createPopupButton } from './popupButton';
 
@@ -37,12 +36,8 @@ export class FixedInputWithPopupButton extends Button {
   ShowPopup(): void {
     const { ToolSettingsBarHeight, ToolSettingsFontSize } = LayoutScheme.Current;
     const dialog = new DialogContainerView(this.m_popupTitle, ToolSettingsBarHeight, ToolSettingsFontSize);
-    dialog.SetContentView(this._CreatePopupContent(dialog));
+    dialog.SetContentView(new ContainerView());
     this.Lifetime.Own(dialog).ShowAsModalCentered();
-  }
-
-  private _CreatePopupContent(_dialog: DialogContainerView): View {
-    return new ContainerView();
   }
 
   override OnDestroy(): void {

@@ -56,7 +56,7 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
     'PyxClientFx.Message.VirtualMouse.FieldLockChanged': (data) => this.updateFieldLock(data),
     'PyxClientFx.Message.VirtualMouse.CompassModeChanged': ({ compassMode }) => this.updateCompassMode(compassMode),
     'PyxClientFx.Message.VirtualMouse.RotationModeChanged': () => {},
-    'PyxClientFx.Message.VirtualMouse.KeyholdStatusChanged': ({ status }) => this.updateKeyholdStatus(status),
+    'PyxClientFx.Message.VirtualMouse.KeyholdStatusChanged': ({ status }) => this.keyholdButton.SetActive(status),
     'PyxClientFx.Message.VirtualMouse.CompassLocationChanged': ({ compass }) => this.updateCompassLocation(compass),
   });
 
@@ -160,10 +160,6 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
       this.compassModeButton.SetIcon(resourcePath(Icons.PlumbsetRectangular));
       this.panelsStack.showPanel(this.polarModeCoordinatesPanel, false);
     }
-  }
-
-  private updateKeyholdStatus(status: boolean): void {
-    this.keyholdButton.SetActive(status);
   }
 
   /** A compass that lies at the cursor can be neither moved nor turned to it. */
