@@ -160,6 +160,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
     return id;
   }
 
+  /** Finds a control of the built form by the id that `SetId` has returned. */
   GetElement(elementId: string | undefined): FormControl | undefined {
     return elementId === undefined ? undefined : this.m_elementDic.get(elementId);
   }
@@ -188,6 +189,9 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   SubmitRequest(request: DataBinding): void {
     this.m_loader.m_requests.push(request);
   }
+
+  // The form reports that it has loaded once each request that was counted here has been answered.
+
   IncrementRequests(): void {
     this.m_loader.m_openRequests++;
   }
@@ -211,6 +215,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
     this.m_loader.ReadReadOnly(definition);
     buildCollection(this, definition, parent);
   }
+  /** Returns nothing, and logs an error, for a type that the forms don't have. */
   BuildElement(elementType: string, definition: ElementDefinition, parent: FormParent): FormControl | undefined {
     return this.m_elements.BuildElement(elementType, definition, parent);
   }
@@ -253,6 +258,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   }
   /** Has no effect: labels and images let presses through by themselves. */
   public AllowPassthroughTouches(_element: View): void {}
+  /** Closes the on-screen keyboard. */
   BlurInputs(): void {
     uiContext().ForceCloseSoftKeyboard();
   }
@@ -278,15 +284,19 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
 
   // Data
 
+  /** Reads the form's bindings, and asks for the values of those that the form itself lists. */
   GetBoundData(form: FormRecord): void {
     this.m_bindings.GetBoundData(form);
   }
+  /** Returns the binding as the host knows it. Within a row, it begins with the row's own. */
   ConvertToFullBinding(binding: string, elementId?: string): string {
     return this.m_bindings.ConvertToFullBinding(binding, elementId);
   }
+  /** Reads the form's data. Returns undefined for a record or a row that doesn't exist. */
   GetBoundValue(binding: string, elementId?: string): unknown {
     return this.m_bindings.GetBoundValue(binding, elementId);
   }
+  /** Shows a value in a control of the form. Other views are left alone. */
   SetDataOnElement(element: View, value: unknown, dataType?: string, readOnly?: boolean): void {
     if (isFormControl(element)) showValue(this, element, value, dataType, readOnly);
   }
@@ -294,12 +304,15 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   DisplayLabeledView(element: View, _dataType: string | undefined, value: unknown): void {
     if (element instanceof TextView) element.SetText(shownTextOf(value));
   }
+  /** Also stores the value and notifies the elements that depend on it. A refusal marks the element as invalid. */
   SendChangeRequest(binding: string, value: unknown, elementId?: string, skipConversion?: boolean): void {
     this.m_bindings.SendChangeRequest(binding, value, elementId, skipConversion);
   }
+  /** Resolves with whether the host has added the row. */
   SendAddRowRequest(binding: string, elementId?: string): Promise<boolean> {
     return this.m_bindings.SendRowRequest(binding, { Add: 1 }, elementId);
   }
+  /** Resolves with whether the host has deleted the row. */
   SendDeleteRowRequest(binding: string, rowIndex: number, elementId?: string): Promise<boolean> {
     return this.m_bindings.SendRowRequest(binding, { RemoveIndex: rowIndex }, elementId);
   }
@@ -307,18 +320,22 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   public CollectChanges(): void {
     for (const element of [...this.m_elementDic.values()]) element.SubmitChanges();
   }
+  /** From now on, the element's `OnDependentDataChange` is called when this data changes. */
   RegisterChangeListener(elementId: string, dataName: string): void {
     this.m_bindings.RegisterChangeListener(elementId, dataName);
   }
   FireChangeListeners(dataName: string): void {
     this.m_bindings.FireChangeListeners(dataName);
   }
+  /** Asks for a list's options. The query contains values of the form, so it runs again when one of them changes. */
   RequestDynamicListQuery(elementId: string, queryTemplate: string, isFirstTime?: boolean): void {
     this.m_options.RequestDynamicListQuery(elementId, queryTemplate, isFirstTime);
   }
+  /** Fills the list that has asked for these options. */
   ReturnSelectOptions(options: SelectOptions): void {
     this.m_options.ReturnSelectOptions(options);
   }
+  /** Fills the form's position fields with the device's position, unless they have a value or the form is read-only. */
   RequestGPS(): void {
     this.m_position.RequestGPS();
   }
@@ -330,9 +347,11 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
 
   // Pictures
 
+  /** Shows a picture that the host has loaded for an image of the form. */
   DisplayImage(path: ImagePath): void {
     this.m_media.DisplayImage(path);
   }
+  /** Takes the host's report on a selector's files. Without one, nothing happens. */
   ImagesSelected(report?: AttachmentReport | string | null): void {
     this.m_media.ImagesSelected(report);
   }
@@ -362,6 +381,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   BuildStyleGroups(form: FormRecord): void {
     this.m_styles.BuildStyleGroups(form);
   }
+  /** Returns the named style over the parent's, or the parent's alone if there is no such style. */
   GetStyle(styleName: string | null | undefined, parentStyle?: Style): Style | undefined {
     return this.m_styles.GetStyle(styleName, parentStyle);
   }
@@ -388,6 +408,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   AttachScripts(control: FormControl, definition: ElementDefinition): void {
     attachScripts(control, definition);
   }
+  /** Runs the script's actions if its conditions hold. An error is logged, and ends the script. */
   ExecuteScript(script: FormScript): void {
     this.m_scripts.ExecuteScript(script);
   }
@@ -403,6 +424,9 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   ExecutePromptAction(action: ScriptAction): void {
     Alert(textOf(action.Expression), null, '');
   }
+
+  // Only text controls whose text is a number are counted.
+
   public SumControls(elementIds: string[]): number {
     return this.m_scripts.Calculate('Sum', elementIds);
   }

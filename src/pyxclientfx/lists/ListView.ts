@@ -57,6 +57,7 @@ export class ListView extends RowListView {
   /** Does nothing: this host's native list can always be scrolled. */
   SetScrollingEnabled(_enabled: boolean): void {}
 
+  /** How far the list is scrolled, in layout units. */
   GetScrollOffset(): number {
     const firstPosition = getFirstVisibleListPosition(this) ?? 0;
     return firstPosition * this.m_rowHeight - readTopOfFirstChild(this) / shared.s_displayDensity;

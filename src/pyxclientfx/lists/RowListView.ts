@@ -9,6 +9,7 @@ import { getListViewItemViewId } from './nativeLists';
 export interface RowListViewMethods {
   ScrollToBottom(): void;
   ScrollToTop(): void;
+  /** Takes the distance from the top of the list's content, in layout units. */
   ScrollToVerticalOffset(offset: number): void;
   ListView_FlashScrollIndicators(): void;
 }
@@ -33,6 +34,7 @@ export abstract class RowListView extends CellListView {
   /** The position of an item among all rows of the native list, or -1 when it has no row. */
   abstract _GetRowOfItem(index: number, sectionIndex: number): number;
 
+  /** The height of every row, in layout units. */
   SetRowHeight(height: number): void {
     this.m_rowHeight = height;
   }

@@ -130,17 +130,23 @@ export abstract class TableViewBase<
 
   // Hooks: override them in a subclass or replace them on an instance. An automatic change is the table's bookkeeping.
 
+  /** `view` is null for a row that is not on the screen. An item that isn't loaded is selected without a call. */
   OnItemSelected(_item: Item, _view: Row | null, _index: number, _isAutomatic?: boolean): void {}
   OnItemDeselected(_item: Item, _view: Row | null, _index: number, _isAutomatic?: boolean): void {}
+  /** Called for an item that the selection mode refused. */
   OnSelectionRejected(_item: Item, _view: Row | null, _index: number): void {}
   /** `inSelectionChange` is true if a new selection follows. */
   OnSelectionReset(_inSelectionChange: boolean, _isAutomatic?: boolean): void {}
+  /** Frames the calls for the single rows when several are selected or deselected at once. */
   OnRangeSelectionStart(_isSelection: boolean): void {}
   OnRangeSelectionEnd(_isAutomatic: boolean): void {}
   /** Decides whether a row is drawn selected. Null leaves that to the item. */
   IsItemSelected(_item: Item): boolean | null {
     return null;
   }
+
+  // Gestures on a row whose item is loaded and not disabled. Return true if the gesture was handled.
+
   OnItemLongPressed(_item: Item, _view: Row, _position: number): boolean {
     return false;
   }
@@ -154,6 +160,7 @@ export abstract class TableViewBase<
   protected OnPreItemsConfigured(): boolean {
     return false;
   }
+  /** Called when no row waits for its item any more. */
   OnItemsConfigured(): boolean {
     return false;
   }
@@ -184,6 +191,7 @@ export abstract class TableViewBase<
   get m_allColumns(): Column[] | null {
     return this.m_columnSet?.All ?? null;
   }
+  /** The number of shown columns. */
   GetColumnCount(): number {
     return this.m_columnCount;
   }
@@ -202,9 +210,11 @@ export abstract class TableViewBase<
   GetDisplayColumn(displayIndex: number): Column | undefined {
     return this.m_columnSet?.Displayed[displayIndex];
   }
+  /** Takes the index that the column had among the descriptions, whatever has moved since. */
   GetColumnByIndex(columnIndex: number): Column | undefined {
     return this.m_columnSet?.ByColumnIndex[columnIndex];
   }
+  /** Also finds a hidden column. */
   GetColumnByKey(key: string): Column | undefined {
     return this.m_allColumns?.[this.FindColumnByKey(key)];
   }
@@ -232,6 +242,9 @@ export abstract class TableViewBase<
     else this.m_listView.AlignTopToTop(this);
     this.UpdateLayoutRequired = true;
   }
+
+  // Each of these four rebuilds the header, which gives the columns their described widths again.
+
   SetManualColumnResizing(value: boolean): void {
     this.m_manualColumnResizing = value;
     this._OnHeaderOptionChanged();
@@ -251,12 +264,15 @@ export abstract class TableViewBase<
   IsColumnFilteringEnabled(): boolean {
     return this.m_columnFilteringEnabled;
   }
+  /** Holds until the columns are replaced, which creates a new header. */
   SetHeaderHeight(height: number): void {
     this.m_header?.SetHeight(height);
   }
+  /** Null while the headers are hidden, and for an index without a column. */
   FindColumnHeader(displayIndex: number): View | null {
     return this.m_columnLayout.FindHeaderCell(displayIndex);
   }
+  /** Only stores the colour, with which subclasses fill their rows. */
   SetTableBackgroundColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
     this.m_tableBackgroundColor = packColor(redOrPacked, green, blue, alpha);
   }
@@ -272,6 +288,7 @@ export abstract class TableViewBase<
   GetHostViewHeight(): number {
     return this.GetHeight();
   }
+  /** Within the header. Undefined while the headers are hidden. */
   GetColumnLeftPosition(displayIndex: number): number | undefined {
     return this.FindColumnHeader(displayIndex)?.GetXOffsetFromParent();
   }
@@ -282,18 +299,21 @@ export abstract class TableViewBase<
   GetColumnWidth(displayIndex: number): number | undefined {
     return this.GetDisplayColumn(displayIndex)?.m_trueWidth;
   }
+  /** With proportional resizing, the columns to the right share the change. Otherwise the table's content grows. */
   SetColumnWidth(displayIndex: number, width: number): void {
     if (!this.IsColumnIndexValid(displayIndex)) return;
     if (this.m_proportionalColumnResizing) this.SetColumnWidthProportionally(displayIndex, width);
     else this.SetColumnWidthDirectly(displayIndex, width);
     this.m_listView.Update();
   }
+  /** Changes only this column and its header. Call `SetColumnWidth` to update the rows too. */
   SetColumnWidthDirectly(displayIndex: number, width: number): void {
     this.m_columnLayout.SetWidthDirectly(displayIndex, width);
   }
   public SetColumnWidthProportionally(displayIndex: number, width: number): void {
     this.m_columnLayout.SetWidthProportionally(displayIndex, width);
   }
+  /** Returns the display index at which a header that is dragged to `xPosition` would land. */
   GetProposedReorderColumn(displayIndex: number, xPosition: number, startPosition: number): number {
     return this.m_columnLayout.ProposePlace(displayIndex, xPosition, startPosition);
   }
@@ -327,6 +347,7 @@ export abstract class TableViewBase<
     this.Lifetime.Delay(0, () => this.m_listView.Update());
     this.UpdateLayoutRequired = false;
   }
+  /** The editor whose popup is open. It closes when the columns are fitted to another size of the table. */
   SetPopupPropertyEditor(editor: PropertyEditor | null): void {
     this.m_popupEditor.Set(editor);
     if (!editor) return;
@@ -336,6 +357,7 @@ export abstract class TableViewBase<
 
   // Hiding and showing columns
 
+  /** An item for each column, with which the user shows and hides it. */
   GenerateContextMenuItems(): ContextMenuItem[] {
     return createColumnMenuItems(this.m_allColumns ?? []);
   }
@@ -345,11 +367,13 @@ export abstract class TableViewBase<
     if (column) this.m_columnSet?.ToggleVisibility(column);
     this.m_columnCount = this.DisplayedColumns.length;
   }
+  /** Rebuilds the header and the cells, and reloads the rows. */
   ShowHideColumn(): void {
     this.SetupHeaderColumns();
     this._RepopulateItemViews();
     this._Refresh();
   }
+  /** Opens the dialog in which the user shows and hides columns. It closes with the table. */
   DisplayListDialog(): void {
     this.Lifetime.Own(new ColumnListDialog(this)).ShowAsNonModalCentered();
   }
@@ -416,6 +440,7 @@ export abstract class TableViewBase<
 
   // Selection
 
+  /** Keeps what is selected, even if the new mode would not allow it. */
   SetSelectionMode(selectionMode: SelectionMode): void {
     this.m_selectionMode = selectionMode;
     this.m_listView.SelectionLimit = selectionMode === SelectionMode.Single ? 1 : null;
@@ -427,6 +452,7 @@ export abstract class TableViewBase<
   SelectItem(item: Item, resetSelection = false): void {
     this.SelectItemAt(this._FindItemId(item), resetSelection);
   }
+  /** Clears the selection if the id has no row. `resetSelection` deselects the others. */
   SelectItemAt(itemId: number | Nothing, resetSelection = false): void {
     const position = this._FindPosition(itemId);
     if (position < 0) this.m_listView.ResetSelection();
@@ -451,6 +477,7 @@ export abstract class TableViewBase<
   GetSelectedItems(): Item[] {
     return this.GetSelectedItemIds().flatMap((id) => this._GetLoadedItem(id) ?? []);
   }
+  /** The latest first, also of items that aren't loaded. */
   GetSelectedItemIds(): number[] {
     return this.m_listView.GetSelectedItems().map(({ index }) => this._LookupItemId(index));
   }
@@ -465,6 +492,7 @@ export abstract class TableViewBase<
     item.isSelected = isSelected;
     callback(item, this._GetRowView(index), index);
   }
+  /** Whether the item's row is drawn selected. */
   ShouldSelect(item: Item): boolean {
     return this.IsItemSelected(item) ?? this._IsItemSelected(item);
   }

@@ -77,6 +77,7 @@ export class View extends ViewInput {
   static AddTheme(theme: Theme): void {
     addClassTheme(this, theme);
   }
+  /** Also undoes what the theme has done to the existing views. */
   static RemoveTheme(theme: Theme): void {
     removeClassTheme(this, theme);
   }
@@ -104,6 +105,7 @@ export class View extends ViewInput {
 
   // Visibility
 
+  /** A shown view can still be out of sight, because an ancestor is hidden. `IsVisible` takes that into account. */
   Show(): void {
     this._Show(false);
   }
@@ -134,10 +136,12 @@ export class View extends ViewInput {
     return this.m_visible && (this.m_parent?.IsVisible() ?? true);
   }
 
+  /** Calls `_OnShow` on the view and on its visible descendants. */
   CallOnShow(): void {
     this._OnShow();
     for (const child of [...this.m_views]) if (!child.__destroyed && child.IsVisible()) child.CallOnShow();
   }
+  /** Calls `_OnHide` on the view and on all its descendants. */
   CallOnHide(): void {
     this._OnHide();
     for (const child of [...this.m_views]) if (!child.__destroyed) child.CallOnHide();

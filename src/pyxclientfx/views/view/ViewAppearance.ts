@@ -16,6 +16,7 @@ export class ViewAppearance extends ViewAlignment {
     this._SendBackgroundColor();
   }
 
+  /** 0 if none was set, which is also a transparent black. `IsBackgroundColorSet` tells them apart. */
   GetBackgroundColor(): PackedColor {
     return this.m_backgroundColor;
   }
@@ -36,6 +37,7 @@ export class ViewAppearance extends ViewAlignment {
     if (this.m_borderWidth !== 0) this._SetPlatformBorder();
   }
 
+  /** Rounds the given corners, and makes the others square. */
   SetCornerRadius(radius: number, corners: Corners = Corners.All): void {
     this.m_cornerRadius = radius;
     this.m_cornerRadiusMask = corners;
@@ -48,6 +50,7 @@ export class ViewAppearance extends ViewAlignment {
     return this.m_cornerRadiusMask;
   }
 
+  /** Draws the border on the given sides, and removes it from the others. */
   SetBorderWidth(width: number, borders: Borders = Borders.All): void {
     this.m_borderWidth = width;
     this.m_borderWidthMask = borders;
@@ -101,6 +104,7 @@ export class ViewAppearance extends ViewAlignment {
     return this.m_platformTargetType === VIRTUAL_TYPE;
   }
 
+  /** Turns the drawn view clockwise about its anchor point, by degrees. The layout stays as it is. */
   SetRotation(angle: number): void {
     PlatformViewProxy.SetRotation(this, angle);
   }
@@ -115,6 +119,7 @@ export class ViewAppearance extends ViewAlignment {
   /** Does nothing on this host. */
   SetClipToBounds(_clips = true): void {}
 
+  /** Takes one of `Cursor`. With the default, the view shows its parent's cursor. */
   SetCursor(cursor: number): void {
     this.m_cursor = cursor;
   }
@@ -122,6 +127,7 @@ export class ViewAppearance extends ViewAlignment {
     return this.m_cursor;
   }
 
+  /** Controls ignore presses while disabled. A plain view only reports the state, which its children don't share. */
   SetEnabled(enabled: boolean): void {
     if (enabled === this.m_isEnabled) return;
     this.m_isEnabled = enabled;
@@ -142,6 +148,8 @@ export class ViewAppearance extends ViewAlignment {
   SetTabIndex(_index: number): void {}
   SetTabNavigation(_mode: number): void {}
   SetDirectionalNavigation(_mode: number): void {}
+
+  // Answers for scripts outside the bundle. Within it, ask `uiContext()`.
 
   IsAndroidPlatform(): boolean {
     return true;

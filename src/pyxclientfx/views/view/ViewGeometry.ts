@@ -92,6 +92,7 @@ export class ViewGeometry extends ViewFields {
   /** Called when a caller requests a layout feature that the view refuses. */
   OnDisabledLayoutFeatureRequested(_feature: number): void {}
 
+  /** Only tests the lock, and calls no hook. */
   IsLayoutFeatureDisabled(feature: number): boolean {
     return hasBits(this.GetLayoutLock(), feature);
   }
@@ -171,6 +172,8 @@ export class ViewGeometry extends ViewFields {
     this._MarkLayout(shift.isPercent, false);
     this[shift.field] = 0;
   }
+
+  // A measure, in layout units, stays fixed until it is unset. Then the view's alignments decide again.
 
   SetLeftPosition(position: number): void {
     this._Fix(LEFT_POSITION, position);
@@ -266,7 +269,8 @@ export class ViewGeometry extends ViewFields {
     if (this.m_platformTarget) PlatformViewProxy.SetYTranslation(this, translation);
   }
 
-  // The current frame, read from the host. All views share one coordinate space, whatever their parents are.
+  // The current frame, read from the host, which reports 0 for a destroyed view. All views share one coordinate space,
+  // whatever their parents are.
 
   GetLeftPosition(): number {
     return hostLeftPosition(this);
@@ -293,12 +297,16 @@ export class ViewGeometry extends ViewFields {
   GetTopPositionRelativeToScreen(): number {
     return hostTopInWindow(this);
   }
+  /** The left position where the view is drawn, including its own translation. */
   GetXPosition(): number {
     return this.GetLeftPosition() + this.m_xTranslation;
   }
+  /** The top position where the view is drawn, including its own translation. */
   GetYPosition(): number {
     return this.GetTopPosition() + this.m_yTranslation;
   }
+
+  // As last set: layout units, or a percentage if it was set with `calculate`. 0 if it is not set.
 
   GetLeftInset(): number {
     return this.m_leftInset;

@@ -53,6 +53,8 @@ export class ViewInput extends ViewDrag {
     this.OnBottomToTopSwipeGesture();
   }
 
+  // Each of these makes the host report all gestures to the hooks above, and the view take pointer events.
+
   RegisterPlatformTargetPressGestureListener(): void {
     this._EnableGestures();
   }
@@ -83,6 +85,9 @@ export class ViewInput extends ViewDrag {
   }
   /** Called when the native view scrolled. */
   OnScroll(_xOffset: number, _yOffset: number): void {}
+
+  // 0 unless the class scrolls.
+
   GetHorizontalScrollOffset(): number {
     return 0;
   }
@@ -98,6 +103,7 @@ export class ViewInput extends ViewDrag {
   }
   /** Called when an event begins on this view. The event object reports its later changes itself. */
   OnEventReceived(_event: UiEvent): void {}
+  /** Called after `OnEventReceived` if the event is one of a pointer. */
   OnPointerEventReceived(_event: UiEvent): void {}
 
   // Focus

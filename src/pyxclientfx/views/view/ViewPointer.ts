@@ -40,6 +40,9 @@ export class ViewPointer extends ViewTree {
   OnPointerLeave(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
+
+  // Only a Windows host calls these two.
+
   OnSecondaryMouseButtonDownWpf(_x: number, _y: number, _button: number): boolean {
     return false;
   }
@@ -130,6 +133,7 @@ export class ViewPointer extends ViewTree {
     return [x + this.GetXOffsetFromParent(), y + this.GetYOffsetFromParent(), pointerId, true, isTouch];
   }
 
+  /** Where the view is drawn in its parent, including the translations of both. */
   GetXOffsetFromParent(): number {
     return this.GetXPosition() - (this.m_parent?.GetXPosition() ?? 0);
   }
@@ -178,6 +182,7 @@ export class ViewPointer extends ViewTree {
   IsPointerInBounds(): boolean {
     return !this.m_pointerMovedOutOfBounds;
   }
+  /** False for a mouse, and before the first press. */
   WasLastPointerDownFromTouch(): boolean {
     return this.m_lastPointerDownWasTouch;
   }
@@ -217,6 +222,7 @@ export class ViewPointer extends ViewTree {
 
   // Enabling, disabling and forwarding pointer events
 
+  /** Pointer events then pass through the view and all its children to what lies beneath. */
   SetDisablePointerEvents(): void {
     this._MarkSet(IsSetFlag.PointerEventsDisabled);
     PlatformViewProxy.SetDisableTouches(this, true);
@@ -334,6 +340,9 @@ export class ViewPointer extends ViewTree {
   protected _OnLostTouchCapture(_x: number, _y: number, _pointerId: number): boolean {
     return false;
   }
+
+  // For Windows hosts. Here they do nothing.
+
   CaptureMouseWpf(): void {}
   ReleaseMouseWpf(): void {}
 }

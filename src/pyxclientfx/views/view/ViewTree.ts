@@ -17,15 +17,19 @@ import { ViewAppearance } from './ViewAppearance';
 
 /** Where a view belongs: its native view, its parent and children, its screen and its themes. */
 export class ViewTree extends ViewAppearance {
+  /** The id by which the host names the view when it calls the scripts. */
   GetId(): number {
     return this.m_id;
   }
+  /** Null before the view is added to a container, and after it has been destroyed. */
   GetParent(): View | null {
     return this.m_parent;
   }
+  /** The screen that the view belongs to. Null after the view has been destroyed. */
   GetViewContext(): ViewContext | null {
     return this.m_viewContext;
   }
+  /** The native view. Null for a view without one, and after the view has been destroyed. */
   GetPlatformTarget(): HostObject | null {
     return this.m_platformTarget;
   }
@@ -35,6 +39,7 @@ export class ViewTree extends ViewAppearance {
   public GetPlatformViewClass(): string {
     return this.m_platformViewClass;
   }
+  /** The id as the host knows it, which may differ from the one that was set. */
   GetPlatformTargetId(): string {
     return this.m_platformTargetId;
   }
@@ -223,11 +228,13 @@ export class ViewTree extends ViewAppearance {
     this.RemovePlatformTarget();
   }
 
+  /** Attaches the native view to that of the nearest ancestor that has one, in front of what is there. */
   AppendPlatformTarget(): void {
     const parentProxy = this._GetPhysicalParentProxy();
     if (parentProxy) PlatformViewProxy.AddToParent(this, parentProxy);
   }
 
+  /** Takes the native view off the screen. The view keeps its parent, and can be attached again. */
   RemovePlatformTarget(): void {
     const parentProxy = this._GetPhysicalParentProxy();
     if (parentProxy) PlatformViewProxy.RemoveFromParent(this, parentProxy);
@@ -238,6 +245,7 @@ export class ViewTree extends ViewAppearance {
     return this._GetPhysicalParent()?.m_viewProxy ?? null;
   }
 
+  /** Draws the view in front of its siblings. The order of the parent's `m_views` stays as it is. */
   BringToFront(): void {
     if (this._GetPhysicalParent()) PlatformViewProxy.BringToFront(this);
   }
@@ -298,6 +306,7 @@ export class ViewTree extends ViewAppearance {
     for (const child of [...this.m_views]) shared.s_themeManager.ApplyThemesForSetParent([theme], child);
   }
 
+  /** Also undoes what the theme has done to the view and its direct children. */
   RemoveTheme(this: View, theme: Theme): void {
     if (!this.m_themes.includes(theme)) return;
     shared.s_themeManager.ApplyThemesForRemoveThemes([theme], this);
@@ -310,6 +319,7 @@ export class ViewTree extends ViewAppearance {
     if (includeChildViews) for (const child of [...this.m_views]) child.ClearThemes(true);
   }
 
+  /** Call it after a theme, or what a theme reads, has changed. */
   ReapplyThemes(this: View, includeChildViews = false): void {
     shared.s_themeManager.ReapplyThemes(this._GetThemes(), this);
     if (includeChildViews) for (const child of [...this.m_views]) child.ReapplyThemes(true);
