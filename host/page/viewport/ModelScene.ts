@@ -107,7 +107,7 @@ export class ModelScene {
     this.#sketch = this.#createSketch(this.#passes.opaque, { defines: { OPAQUE_PASS: true } }, OPAQUE);
     this.#translucentSketch = this.#createSketch(
       this.#passes.translucent,
-      { ...BLENDED, polygonOffset: false, side: DoubleSide },
+      { ...BLENDED, polygonOffset: false },
       TRANSLUCENT,
     );
     this.#unsubscribe = view.elementsChanged.subscribe((elements) => {
@@ -160,10 +160,13 @@ export class ModelScene {
     const isMixed = !isOpaque || this.#states.hasOpacityOverrides;
     const hasBoxes = sketchPixels !== null && isOpaque && !edges.visible;
     for (const sketch of this.#sketches) sketch.root.visible = false;
-    const sketched = { camera, size: this.view.size, hasInsides: showsInsides, hasFarSides: planes.length > 0 };
-    if (hasBoxes) this.#sketch.show(sketchPixels, sketched);
-    if (hasBoxes && isMixed)
-      this.#translucentSketch.show(sketchPixels, { ...sketched, hasInsides: true, hasFarSides: true });
+    if (hasBoxes) {
+      const { size } = this.view;
+      const cut = { camera, size, insidesWithin: Infinity, hasFarSides: true };
+      const intact = { camera, size, insidesWithin: showsInsides ? this.#nearPlaneReach : -1, hasFarSides: false };
+      this.#sketch.show(sketchPixels, planes.length > 0 ? cut : intact);
+      if (isMixed) this.#translucentSketch.show(sketchPixels, cut);
+    }
     const hasSolids = isOpaque && !hasBoxes && !showsInsides;
     this.#solids.root.visible = hasSolids;
     if (hasSolids) this.#solids.show(({ start, end }) => [start, end]);
@@ -364,10 +367,13 @@ export class ModelScene {
 
   /** Also true near an element, where the near plane may cut it open. */
   #isWithinElement({ eye, isPerspective }: ViewCamera): boolean {
-    const { picker, model } = this.view.scene;
-    const margin = diagonalOf(model.extent) * NEAR_PLANE_REACH;
-    const [min, max] = [-margin, margin].map((offset) => add(eye, [offset, offset, offset]));
-    return isPerspective && picker.elementsNear({ min, max }).length > 0;
+    const reach = this.#nearPlaneReach;
+    const [min, max] = [-reach, reach].map((offset) => add(eye, [offset, offset, offset]));
+    return isPerspective && this.view.scene.picker.elementsNear({ min, max }).length > 0;
+  }
+
+  get #nearPlaneReach(): number {
+    return diagonalOf(this.view.scene.model.extent) * NEAR_PLANE_REACH;
   }
 
   /** `isMixed` says that any triangle may be opaque or translucent. */

@@ -8,6 +8,7 @@ import {
   type ShaderMaterialParameters,
   type Texture,
 } from 'three';
+import { distanceToBox } from '../../engine/model/geometry/boxes';
 import type { ViewCamera } from '../../engine/model/types';
 import type { ViewSize } from '../../engine/view/camera';
 import { ClusterPasses } from './ClusterPasses';
@@ -26,22 +27,26 @@ export interface SketchSources {
 interface SketchedView {
   camera: ViewCamera;
   size: ViewSize;
-  /** Whether the insides of solids can be seen. */
-  hasInsides: boolean;
-  /** The same for boxes, which are too small for the eye to be within them. */
+  /** Clusters that are no farther from the eye than this may show the insides of their solids. */
+  insidesWithin: number;
+  /** The same for solids that are drawn as boxes, which are too thin for the eye to be within them. */
   hasFarSides: boolean;
 }
+
+type PlacesOf = (cluster: Cluster) => [start: number, end: number];
 
 /** Draws the opaque parts quickly: those that appear thin are boxes. */
 export class Sketch {
   readonly root = new Group();
-  readonly #thinParts: ThinParts;
-  readonly #solids: ClusterPasses;
-  readonly #sheets: ClusterPasses;
+  /** For solids whose insides can't be seen. */
+  readonly #outsides: ClusterPasses;
+  /** For all other solids, and for sheets. */
+  readonly #bothSides: ClusterPasses;
   /** Of each box, the three sides that are turned to the eye. */
-  readonly #boxes: ClusterPasses[];
-  /** The other three sides. */
+  readonly #boxes: ClusterPasses;
   readonly #farSides: ClusterPasses;
+  readonly #sheets: ReadonlySet<Cluster>;
+  readonly #thinParts: ThinParts;
 
   constructor({ merged, boxes, createGeometry, createMaterial }: SketchSources) {
     const createParts = (clusters: readonly Cluster[], side: typeof FrontSide | typeof DoubleSide) => {
@@ -54,26 +59,33 @@ export class Sketch {
       const create = () => new BufferGeometry().setIndex(boxes.indices);
       return new ClusterPasses(clusters, create, (place) => place * INDICES_PER_BOX, material);
     };
-    this.#thinParts = new ThinParts(merged.thicknesses);
-    this.#solids = createParts(merged.solids, FrontSide);
-    this.#sheets = createParts(merged.sheets, DoubleSide);
-    this.#boxes = [merged.solids, merged.sheets].map((clusters) => createBoxes(clusters));
+    const all = [...merged.solids, ...merged.sheets];
+    this.#outsides = createParts(merged.solids, FrontSide);
+    this.#bothSides = createParts(all, DoubleSide);
+    this.#boxes = createBoxes(all);
     this.#farSides = createBoxes(merged.solids, { FAR_SIDES: true });
+    this.#sheets = new Set(merged.sheets);
+    this.#thinParts = new ThinParts(merged.thicknesses);
     this.root.add(...this.passes.map(({ root }) => root));
   }
 
   get passes(): ClusterPasses[] {
-    return [this.#solids, this.#sheets, ...this.#boxes, this.#farSides];
+    return [this.#outsides, this.#bothSides, this.#boxes, this.#farSides];
   }
 
   /** Parts that appear thinner than this many pixels become boxes. */
-  show(pixels: number, { camera, size, hasInsides, hasFarSides }: SketchedView): void {
+  show(pixels: number, { camera, size, insidesWithin, hasFarSides }: SketchedView): void {
     const thinFrom = (cluster: Cluster) => this.#thinParts.startIn(cluster, pixels, camera, size);
+    const hasBothSides = (cluster: Cluster) =>
+      this.#sheets.has(cluster) || distanceToBox(camera.eye, cluster.box!) <= insidesWithin;
+    const thick: PlacesOf = (cluster) => [cluster.start, thinFrom(cluster)];
+    const thin: PlacesOf = (cluster) => [thinFrom(cluster), cluster.end];
+    const none: PlacesOf = ({ end }) => [end, end];
     this.root.visible = true;
-    this.#solids.material.side = hasInsides ? DoubleSide : FrontSide;
-    for (const parts of [this.#solids, this.#sheets]) parts.show((cluster) => [cluster.start, thinFrom(cluster)]);
-    for (const boxes of this.#boxes) boxes.show((cluster) => [thinFrom(cluster), cluster.end]);
-    this.#farSides.show((cluster) => [hasFarSides ? thinFrom(cluster) : cluster.end, cluster.end]);
+    this.#outsides.show((cluster) => (hasBothSides(cluster) ? none : thick)(cluster));
+    this.#bothSides.show((cluster) => (hasBothSides(cluster) ? thick : none)(cluster));
+    this.#boxes.show(thin);
+    this.#farSides.show(hasFarSides ? thin : none);
   }
 
   dispose(): void {

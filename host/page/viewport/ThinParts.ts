@@ -1,4 +1,5 @@
-import type { Box, Point, ViewCamera } from '../../engine/model/types';
+import { distanceToBox } from '../../engine/model/geometry/boxes';
+import type { Box, ViewCamera } from '../../engine/model/types';
 import { lensOf, targetDistance, type ViewSize } from '../../engine/view/camera';
 import { type Cluster, THICKNESS_STEPS } from './MergedGeometry';
 
@@ -33,9 +34,7 @@ export class ThinParts {
 }
 
 /** How many metres one pixel covers where the box is nearest to the eye. */
-function pixelSizeAt({ min, max }: Box, camera: ViewCamera, size: ViewSize): number {
-  const gap = (value: number, axis: number) => Math.max(0, min[axis] - value, value - max[axis]);
-  const [x, y, z] = camera.eye.map(gap) as Point;
-  const distance = camera.isPerspective ? Math.hypot(x, y, z) : targetDistance(camera);
+function pixelSizeAt(box: Box, camera: ViewCamera, size: ViewSize): number {
+  const distance = camera.isPerspective ? distanceToBox(camera.eye, box) : targetDistance(camera);
   return (2 * lensOf(camera, size).y * distance) / size.height;
 }

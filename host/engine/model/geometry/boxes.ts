@@ -1,5 +1,5 @@
-import type { Box } from '../types';
-import { distance } from './vectors';
+import type { Box, Point } from '../types';
+import { distance, length } from './vectors';
 
 /** A stray lies at least this many metres from the middle, and this many times as far as any other box. */
 const STRAY_GAP = { metres: 300, times: 10 };
@@ -19,6 +19,12 @@ export function boxAround(boxes: Float32Array, entries?: Iterable<number>): Box 
   if (entries) for (const entry of entries) include(entry);
   else for (let entry = 0; entry < boxes.length / 6; entry++) include(entry);
   return box.min[0] <= box.max[0] ? box : null;
+}
+
+/** How far a point lies outside a box, or 0 within it. */
+export function distanceToBox([x, y, z]: Point, { min, max }: Box): number {
+  const gap = (value: number, axis: number) => Math.max(0, min[axis] - value, value - max[axis]);
+  return length([gap(x, 0), gap(y, 1), gap(z, 2)]);
 }
 
 /** The box around two boxes, either of which may be missing. */
