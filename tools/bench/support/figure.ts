@@ -12,7 +12,7 @@ export interface Figure {
   aim: number;
 }
 
-/** The processor time of a run in milliseconds: the median of several, after one that only warms up. */
+/** The processor time of a run in milliseconds: the shortest of several, after one that only warms up. */
 export function timeOf(run: () => void, runs = 7): number {
   return timesOf([run], runs)[0];
 }
@@ -32,7 +32,7 @@ export function timesOf(runs: (() => void)[], rounds = 7): number[] {
       times[i].push(processorTime() - start);
     });
   }
-  return times.map(median);
+  return times.map(shortest);
 }
 
 /** Like `timeOf`, for asynchronous runs. */
@@ -52,13 +52,18 @@ export async function timesOfAsync(runs: (() => Promise<unknown>)[], rounds = 7)
       times[i].push(processorTime() - start);
     }
   }
-  return times.map(median);
+  return times.map(shortest);
 }
 
 /** The milliseconds that this process has spent on a processor. They don't count the waiting for other processes. */
 export function processorTime(): number {
   const { user, system } = process.cpuUsage();
   return (user + system) / 1000;
+}
+
+/** Load on the machine and garbage collections only add time, so the shortest round has the least of both. */
+function shortest(times: number[]): number {
+  return Math.min(...times);
 }
 
 /** The middle value. It sorts the array. */
