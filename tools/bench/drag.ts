@@ -58,7 +58,7 @@ async function* measureMotion(shown: Page, alone: Page, motion: Motion, { what, 
   };
   if (motion !== 'orbiting') return;
   yield {
-    what: `from the end of a movement in ${what} until the whole picture is drawn`,
+    what: `from the end of a movement in ${what} until the browser draws the whole picture`,
     value: median(rests),
     unit: 'ms',
     beside: { what: 'a short pause, and the two frames that the browser has begun', value: REST_AIM + 2 * frameTime },
@@ -66,7 +66,7 @@ async function* measureMotion(shown: Page, alone: Page, motion: Motion, { what, 
   };
 }
 
-/** Returns the frames of a movement, and how long the whole picture took to follow. */
+/** Returns the frames of a movement, and after how long the browser began to draw the whole picture. */
 async function follow(shown: Page, motion: Motion): Promise<{ frames: RecordedFrame[]; restTime: number }> {
   let lastMove = 0;
   const frames = await framesOf(shown, async () => {
@@ -76,7 +76,7 @@ async function follow(shown: Page, motion: Motion): Promise<{ frames: RecordedFr
       return lineCount > 0 && performance.now() - time > pause;
     }, REST_AIM);
   });
-  return { frames: frames.filter(({ time }) => time <= lastMove), restTime: frames.at(-1)!.time - lastMove };
+  return { frames: frames.filter(({ time }) => time <= lastMove), restTime: frames.at(-1)!.begun - lastMove };
 }
 
 async function measureTap(shown: Page, { what }: Sample): Promise<Figure> {

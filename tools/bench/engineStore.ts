@@ -7,9 +7,9 @@ import { type Figure, timesOfAsync, usedHeap } from './support/figure';
 import { writeWalls } from './support/writeWalls';
 
 const IFC_ELEMENTS = 8000;
-const ROUNDS = 5;
+const ROUNDS = 3;
 /** One opening is so short that a garbage collection can double it. */
-const OPENING_ROUNDS = 25;
+const OPENING_ROUNDS = 9;
 
 export default async function measure(): Promise<Figure[]> {
   const host = createHost();

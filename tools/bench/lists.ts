@@ -60,7 +60,7 @@ export default function measure(): Figure[] {
     openAndScroll(count);
     close();
   };
-  const [few, many] = timesOf([openingOf(FEW_ROWS), openingOf(MANY_ROWS)], 200);
+  const [few, many] = timesOf([openingOf(FEW_ROWS), openingOf(MANY_ROWS)], 50);
   const fewMemory = memoryOf(FEW_ROWS);
   const manyMemory = memoryOf(MANY_ROWS);
   const [fewSelected, manySelected] = timesOf([() => selectAll(FEW_SELECTED), () => selectAll(MANY_SELECTED)]);

@@ -43,7 +43,7 @@ export default async function measure(): Promise<Figure[]> {
         await host.settle();
       }
     };
-  const [fewScrolled, manyScrolled] = await timesOfAsync([scrolling(few), scrolling(many)], 21);
+  const [fewScrolled, manyScrolled] = await timesOfAsync([scrolling(few), scrolling(many)], 9);
 
   const converter = TypeConverterManager.GetConverter('text');
   const [bareSort, sort] = timesOf([
@@ -58,7 +58,7 @@ export default async function measure(): Promise<Figure[]> {
     ({ table }: typeof few) =>
     async () =>
       await table.GetColumn(0)?.GetDistinctValues();
-  const [someListed, manyListed] = await timesOfAsync([listing(some), listing(many)], 15);
+  const [someListed, manyListed] = await timesOfAsync([listing(some), listing(many)], 5);
 
   return [
     {

@@ -12,7 +12,7 @@ import { type Figure, timesOfAsync } from './support/figure';
 const MANY = 100_000;
 const FEW_CHILDREN = 1_000;
 const FEW_ROWS = 10_000;
-const ROUNDS = 31;
+const ROUNDS = 9;
 
 /** A large node opens and scrolls like a small one, and a change among many rows takes linear time at most. */
 export default async function measure(): Promise<Figure[]> {

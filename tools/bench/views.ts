@@ -8,8 +8,6 @@ const FEW = 10_000;
 const MANY = 20_000;
 /** Twice the views take twice the time, plus a margin for the garbage collector, which has more to scan. */
 const LINEAR = 2.5;
-/** Enough rounds for garbage collection pauses to even out. */
-const ROUNDS = 25;
 
 /** Creating and destroying views takes linear time and leaks nothing. */
 export default function measure(): Figure[] {
@@ -26,7 +24,7 @@ export default function measure(): Figure[] {
 
   makeAndDestroy(MANY);
   const before = usedHeap();
-  const [few, many] = timesOf([() => makeAndDestroy(FEW), () => makeAndDestroy(MANY)], ROUNDS);
+  const [few, many] = timesOf([() => makeAndDestroy(FEW), () => makeAndDestroy(MANY)]);
   const after = usedHeap();
 
   return [

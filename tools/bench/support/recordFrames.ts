@@ -1,6 +1,8 @@
 /** A picture that three.js has drawn: when, and with which camera. */
 export interface RecordedFrame {
   time: number;
+  /** When its drawing began, if that was out of sight. Otherwise the same. */
+  begun: number;
   view: number[];
   projection: number[];
   /** How many indices were drawn as lines. A sketch has none. */
@@ -27,27 +29,30 @@ export function recordFrames(): void {
     if (name) matrices.set(name, [...(args[2] as Float32Array)]);
     return Reflect.apply(uniformMatrix4fv, this, args);
   };
-  const record = ({ canvas }: WebGL2RenderingContext, lineCount: number) => {
+  const record = ({ canvas }: WebGL2RenderingContext, lineCount: number, begun?: number) => {
     // The app tries its shaders on a canvas that is not shown yet.
     if (!(canvas as HTMLCanvasElement).isConnected) return;
     const time = document.timeline.currentTime as number;
     if (frames.at(-1)?.time !== time) {
       const [view, projection] = ['viewMatrix', 'projectionMatrix'].map((name) => matrices.get(name)!);
-      frames.push({ time, view, projection, lineCount: 0 });
+      frames.push({ time, begun: begun ?? time, view, projection, lineCount: 0 });
     }
     frames.at(-1)!.lineCount += lineCount;
   };
   let hiddenLineCount = 0;
+  let hiddenTime = 0;
   context.drawElements = function (...args) {
     drawElements.apply(this, args);
     const lineCount = args[0] === this.LINES ? args[1] : 0;
-    if (this.getParameter(this.FRAMEBUFFER_BINDING)) hiddenLineCount += lineCount;
-    else record(this, lineCount);
+    if (this.getParameter(this.FRAMEBUFFER_BINDING)) {
+      hiddenLineCount += lineCount;
+      hiddenTime = document.timeline.currentTime as number;
+    } else record(this, lineCount);
   };
   // The app uses it only to show a picture that it has drawn out of sight.
   context.drawArrays = function (...args) {
     drawArrays.apply(this, args);
-    record(this, hiddenLineCount);
+    record(this, hiddenLineCount, hiddenTime);
     hiddenLineCount = 0;
   };
   Object.assign(globalThis, { recordedFrames: frames });
