@@ -273,6 +273,21 @@ describe('list queries', () => {
 describe('collections', () => {
   const Rooms = [{ Name: 'Hall' }, { Name: 'Lab' }];
 
+  test('the list is 250 wide, but leaves most of a phone to the form, also after a turn', async () => {
+    const { builder } = await showForm(handoverForms, { Rooms });
+    const widths = [];
+    for (const [width, height] of [
+      [390, 844],
+      [844, 390],
+      [1024, 768],
+    ]) {
+      host.resize(width, height);
+      await host.settle();
+      widths.push(builder.m_formList!.GetWidth());
+    }
+    expect(widths).toEqual([117, 250, 250]);
+  });
+
   test('until the next form has arrived, edits go to the form on the screen', async () => {
     const { builder, form } = await showForm(handoverForms, { Rooms });
     tapText(host, 'Room 1');

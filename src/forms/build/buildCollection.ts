@@ -14,9 +14,13 @@ const SELECTED_BACKGROUND = 0x0087dbff;
 /** Lists a collection's forms at one side of the parent, and asks for the first. Forms are built in the rest. */
 export function buildCollection(builder: FormBuilder, definition: FormDefinition, parent: ContainerView): void {
   applyConfiguration(builder);
-  const { leftSide, width = defaultWidthIn(parent) } = builder.m_collectionArgs;
+  const { leftSide, width } = builder.m_collectionArgs;
   const list = new CollectionList(builder, definition.Forms);
-  list.SetWidth(width);
+  const updateWidth = () => list.SetWidth(width ?? defaultWidthIn(parent));
+  updateWidth();
+  // A phone may be turned meanwhile.
+  list.Lifetime.Listen(parent, 'VLC', updateWidth);
+  parent.RequestLayoutChangedCallback();
   list.AlignTopToTop(parent);
   list.AlignBottomToBottom(parent);
   const formView = new ContainerView();
