@@ -16,12 +16,12 @@ export class YarrowUiSegmentedButton extends ContainerView {
   _color: PackedColor = 0x000000ff;
 
   constructor(
-    private readonly _segments: readonly string[],
-    private readonly _segmentWidth: number,
+    private readonly m_segments: readonly string[],
+    private readonly m_segmentWidth: number,
   ) {
     super();
-    for (const [index, label] of _segments.entries()) this._AddSegment(label, index);
-    this.SetWidth(_segments.length * _segmentWidth);
+    for (const [index, label] of m_segments.entries()) this._AddSegment(label, index);
+    this.SetWidth(m_segments.length * m_segmentWidth);
   }
 
   /** Called after each change of the selection, by a press or by `SetSelectedSegment`. */
@@ -50,11 +50,11 @@ export class YarrowUiSegmentedButton extends ContainerView {
 
   _AddSegment(text: string, index: number): void {
     const button = new Button();
-    button.SetWidth(this._segmentWidth);
+    button.SetWidth(this.m_segmentWidth);
     button.SetBorderColor(BORDER.color);
     button.SetBorderWidth(BORDER.width);
     if (index === 0) button.SetCornerRadius(CORNER_RADIUS, Corners.Left);
-    else if (index === this._segments.length - 1) button.SetCornerRadius(CORNER_RADIUS, Corners.Right);
+    else if (index === this.m_segments.length - 1) button.SetCornerRadius(CORNER_RADIUS, Corners.Right);
     button.SetLabel(text);
     const label = button.GetLabelView();
     label?.SetTextAlignment(HorizontalAlignment.Center);

@@ -36,14 +36,14 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
     pane: ContainerView,
     readonly queryInfo: QueryInfo,
     formatInfo: FormatInfo,
-    private readonly cacheInfo: CacheInfo,
+    private readonly m_cacheInfo: CacheInfo,
     readonly allowMultiSelect = false,
   ) {
     // Built first, so that a faulty query leaves no views behind.
-    const statements = buildStatements(queryInfo, cacheInfo.pageSize);
+    const statements = buildStatements(queryInfo, m_cacheInfo.pageSize);
     super(pane, formatInfo);
     Object.assign(this, statements);
-    this.m_cache = new PageCache(cacheInfo.cacheSizeInPages, (pageIndex) => this._LoadPage(pageIndex));
+    this.m_cache = new PageCache(m_cacheInfo.cacheSizeInPages, (pageIndex) => this._LoadPage(pageIndex));
   }
 
   /** Hook, called after every selection change except `DeselectAll`, and after every reload that finds rows. */
@@ -124,7 +124,7 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
 
   /** Resolves with undefined if there is no such row, or if it could not be loaded. */
   override RequestItemAtIndex(position: number): Promise<StatementRow | undefined> {
-    const { pageSize } = this.cacheInfo;
+    const { pageSize } = this.m_cacheInfo;
     return new Promise((resolve) =>
       this.FillPageAtIndex(Math.floor(position / pageSize), ({ rows }) => resolve(rows[position % pageSize])),
     );
@@ -235,7 +235,7 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
   }
 
   private _Requery(): Promise<void> {
-    Object.assign(this, buildStatements(this.queryInfo, this.cacheInfo.pageSize));
+    Object.assign(this, buildStatements(this.queryInfo, this.m_cacheInfo.pageSize));
     return this.Reload();
   }
 
@@ -250,7 +250,7 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
   }
 
   private _LoadPage(pageIndex: number): Promise<StatementRow[]> {
-    const { pageSize } = this.cacheInfo;
+    const { pageSize } = this.m_cacheInfo;
     const ids = this.qxInstanceIdsByIndex.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize);
     if (ids.length === 0) return Promise.Resolve([]);
     const bindings = [...ids.map(([id], i) => idBinding(`p${i}`, id)), ...bindingsOf(this.queryInfo)];

@@ -55,7 +55,7 @@ export class ListItem extends Line {
     readonly list: CollectionList,
     above: View,
     text: string,
-    private readonly formIndex: number,
+    private readonly m_formIndex: number,
   ) {
     super(list, above, text);
     this.Configure(list.m_defaultListItemArgs);
@@ -63,11 +63,11 @@ export class ListItem extends Line {
 
   override OnPressGesture(): void {
     this.list.m_builder?.SendCollectionRequestedForm();
-    this.list.FormSelected(this.formIndex);
+    this.list.FormSelected(this.m_formIndex);
   }
 
   override _Describe(): ViewDescription {
-    return { ...super._Describe(), isCurrent: this.list.m_selectedIndex === this.formIndex };
+    return { ...super._Describe(), isCurrent: this.list.m_selectedIndex === this.m_formIndex };
   }
 }
 
