@@ -29,6 +29,17 @@ it.each([20, 60, 200, 400, 800, 3000])('settles on one sketch where the whole pi
   expect(cardWith(time)([...sketches][0])).toBeLessThan(Math.max(51, time / 10));
 });
 
+it.each([10, 200])(
+  'draws on as before when a single report comes late, where the whole picture takes %i ms',
+  (time) => {
+    const pace = new Pace();
+    for (let movement = 0; movement < 3; movement++) move(pace, cardWith(time));
+    const before = pace.choose('moving');
+    pace.report(before, 300);
+    expect(pace.choose('moving')).toBe(before);
+  },
+);
+
 it('gets finer only at rest', () => {
   const pace = new Pace();
   move(pace, cardWith(3000));
@@ -36,13 +47,11 @@ it('gets finer only at rest', () => {
   expect(movements).toEqual([new Set([16]), new Set([8]), new Set([4])]);
 });
 
-it('shows a change in the whole picture unless that takes long', () => {
+it.each([
+  [60, null],
+  [400, 4],
+])('where the whole picture takes %i ms, first shows a change in the sketch %s', (time, sketch) => {
   const pace = new Pace();
-  for (const [time, isWhole] of [
-    [60, true],
-    [400, false],
-  ] as const) {
-    pace.report(null, time);
-    expect(pace.choose('changed') === null).toBe(isWhole);
-  }
+  pace.report(null, time);
+  expect(pace.choose('changed')).toBe(sketch);
 });

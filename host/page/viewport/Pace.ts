@@ -18,6 +18,8 @@ export class Pace {
   #wholeTime = Infinity;
   #sketch = 1;
   #isEasy = false;
+  /** How long the last picture of each kind took. */
+  readonly #lastTimes = new Map<number | null, number>();
 
   /** Returns how coarse a sketch to draw, or null for the whole picture. */
   choose(occasion: Occasion): number | null {
@@ -26,7 +28,10 @@ export class Pace {
   }
 
   /** Call this when the graphics card has drawn what `choose` returned. */
-  report(sketch: number | null, time: number): void {
+  report(sketch: number | null, lastTime: number): void {
+    // A single late report can be due to the page, which was busy.
+    const time = Math.min(lastTime, this.#lastTimes.get(sketch) ?? Infinity);
+    this.#lastTimes.set(sketch, lastTime);
     if (sketch === null) {
       this.#wholeTime = time;
       if (this.#isEasy) this.#sketch = Math.max(0, this.#sketch - 1);
