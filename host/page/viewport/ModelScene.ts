@@ -143,13 +143,14 @@ export class ModelScene {
     const uniforms = this.#uniforms;
     uniforms.fillsCuts.value = style.fill;
     uniforms.hasGround.value = style.ground;
-    uniforms.hasGrid.value = style.grid;
     uniforms.viewHeight.value = this.view.size.height;
     const planes = this.view.clipPlanes(camera);
     // A section leaves pixels to the background that have a depth. Otherwise the test only saves work.
     ground.material.depthTest = planes.length === 0;
     uniforms.clipPlanes.value.fill(0).set(planes.flatMap(({ point, normal }) => [...normal, -dot(normal, point)]));
-    this.#define({
+    const sketchPasses = this.#sketches.flatMap(({ passes }) => passes);
+    this.#define([ground], { GRID: style.grid });
+    this.#define([this.#solids, ...sketchPasses, ...Object.values(this.#passes)], {
       CLIP_PLANES: planes.length,
       SHADOWS: style.shadows && style.renderMode === RenderMode.SmoothShade,
       RENDER_MODE: style.renderMode,
@@ -241,7 +242,6 @@ export class ModelScene {
       cornerSteps: { value: this.cornerGrid?.steps },
       fillsCuts: { value: false },
       hasGround: { value: false },
-      hasGrid: { value: false },
       gridStep: { value: gridStepOf(this.view.scene.model.extent) },
     };
   }
@@ -351,13 +351,9 @@ export class ModelScene {
   }
 
   /** Shaders are compiled for the present style: what a branch leaves out would still slow every pixel down. */
-  #define(defines: Record<string, number | boolean>): void {
+  #define(passes: Pick<Pass, 'material'>[], defines: Record<string, number | boolean>): void {
     const names = Object.keys(defines);
-    for (const { material } of [
-      this.#solids,
-      ...this.#sketches.flatMap(({ passes }) => passes),
-      ...Object.values(this.#passes),
-    ]) {
+    for (const { material } of passes) {
       if (names.every((name) => material.defines[name] === defines[name])) continue;
       material.defines = { ...material.defines, ...defines };
       material.needsUpdate = true;

@@ -308,7 +308,6 @@ export const GROUND_VERTEX = /* glsl */ `
 export const GROUND_FRAGMENT = /* glsl */ `
   ${SHADOW}
   uniform bool hasGround;
-  uniform bool hasGrid;
   uniform float gridStep;
   varying vec3 vPoint;
   varying vec2 vFromCentre;
@@ -323,7 +322,9 @@ export const GROUND_FRAGMENT = /* glsl */ `
   void main() {
     float opacity = 0.25 * (1.0 - sunlightAt(vPoint, vec3(0.0, 0.0, 1.0)));
     if (hasGround) opacity += 0.2;
-    if (hasGrid) opacity += 0.15 * gridLines(gridStep) + 0.25 * gridLines(gridStep * 10.0);
+    #ifdef GRID
+      opacity += 0.15 * gridLines(gridStep) + 0.25 * gridLines(gridStep * 10.0);
+    #endif
     gl_FragColor = vec4(0.22, 0.28, 0.34, 1.0) * opacity * (1.0 - smoothstep(0.15, 1.0, length(vFromCentre)));
   }
 `;
