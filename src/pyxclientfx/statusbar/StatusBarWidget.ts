@@ -1,5 +1,6 @@
 import { WidgetState, ZoneState } from '../configurableui/enums';
 import type { IConfigurableCreateInfo } from '../configurableui/items/IConfigurable';
+import { STATUS_BAR_HEIGHT } from '../configurableui/room/statusBarHeight';
 import { ConfigurableUiWidgetControl, type WidgetOptions } from '../configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ZoneStateChangeEventArgs } from '../configurableui/widgets/ZoneStateChangeEventArgs';
 import { Borders, Corners } from '../core/enums';
@@ -12,7 +13,7 @@ import { keepPointers } from '../views/helpers/keepPointers';
 import { setShown } from '../views/helpers/setShown';
 import type { View } from '../views/View';
 import type { FieldVisibility, StatusBarContent } from './messages';
-import { type IStatusField, STATUS_BAR_HEIGHT, StatusBarLayout } from './StatusField';
+import { type IStatusField, StatusBarLayout } from './StatusField';
 
 interface StatusBarOptions extends WidgetOptions, StatusBarContent {}
 

@@ -7,7 +7,6 @@ export enum StatusBarLayout {
   Footer = 2,
 }
 
-export const STATUS_BAR_HEIGHT = 40;
 /** The string table of the framework's status fields. */
 export const STATUS_STRINGS = 'pyxClientControls_msg';
 /** The height of a line of text, as a multiple of the text size. Texts are also measured at this scale. */

@@ -1,3 +1,4 @@
+import { STATUS_BAR_HEIGHT } from '../configurableui/room/statusBarHeight';
 import type { PackedColor } from '../core/colors';
 import { defaultContainer } from '../core/contexts/defaultContainer';
 import { Corners, HorizontalAlignment, VerticalAlignment } from '../core/enums';
@@ -15,7 +16,7 @@ import type { ContainerView } from '../views/ContainerView';
 import { moveInsideParent } from '../views/helpers/keepInsideParent';
 import { keepPointers } from '../views/helpers/keepPointers';
 import type { View } from '../views/View';
-import { LINE_FACTOR, STATUS_BAR_HEIGHT } from './StatusField';
+import { LINE_FACTOR } from './StatusField';
 
 const TITLE_LINES = 1.5;
 const TRIANGLE = { width: 17, height: 8 };

@@ -1,3 +1,4 @@
+import { STATUS_BAR_HEIGHT } from '../configurableui/room/statusBarHeight';
 import { Button } from '../controls/buttons/Button';
 import { ButtonState } from '../core/enums';
 import type { Release } from '../core/lifetime/Lifetime';
@@ -23,7 +24,6 @@ const { Dark, Light } = PlatformColors.Text;
 
 /** Makes the arrow look centred in its round button. */
 const BACK_ICON_SHIFT = { x: -0.55, y: -0.25 };
-const STATUS_BAR_HEIGHT = 40;
 
 /**
  * The floating panel that lists a group's items under its title. It keeps the groups that the user has stepped through,

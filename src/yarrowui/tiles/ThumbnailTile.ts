@@ -39,7 +39,6 @@ export class ThumbnailTile extends ContainerView {
   private m_deletion?: TileDeletion;
   private m_deleteEnabled = false;
   private m_deleteButtonTop = LayoutScheme.current.SmallMargin;
-  private m_isDeleteButtonShown = false;
 
   /** With `noExtraInfo` the tile shows only the name. Any mode but `List` gives a card. */
   constructor(noExtraInfo?: boolean, mode?: number, changeSetsEnabled?: boolean) {
@@ -199,13 +198,8 @@ export class ThumbnailTile extends ContainerView {
       this.m_deletion = new TileDeletion(
         this,
         (button) => this.OnDeletePressed(button),
-        (isShown) => {
-          this.m_isDeleteButtonShown = isShown;
-          this._FitTexts();
-        },
+        () => this._FitTexts(),
       );
-      this.m_deletion.m_deleteButton.OnLayoutChanged = () => this._FitTexts();
-      this.m_deletion.m_deleteButton.RequestLayoutChangedCallback();
       this._SetDeleteButtonTop(this.m_deleteButtonTop);
       this.m_press.SetSecondaryAction(() => this.ShowDeleteUI());
     }
@@ -231,10 +225,9 @@ export class ThumbnailTile extends ContainerView {
 
   /** The texts of a row end at the delete button if its name would reach under that. */
   private _FitTexts(): void {
-    const button = this.m_deleteButton;
-    if (!this._isList || !button) return;
-    const isCovered = this.m_isDeleteButtonShown && this.m_infoView.GetNameEnd() > button.GetLeftPosition();
-    if (isCovered) this.m_infoView.AlignRightToLeft(button);
+    if (!this._isList || !this.m_deletion) return;
+    const { m_deleteButton: button, isShown } = this.m_deletion;
+    if (isShown && this.m_infoView.GetNameEnd() > button.GetLeftPosition()) this.m_infoView.AlignRightToLeft(button);
     else this.m_infoView.AlignRightToRight(this);
   }
 

@@ -21,13 +21,20 @@ export class TileDeletion {
   constructor(
     private readonly m_tile: ContainerView,
     private readonly m_onPressed: (button: Button) => void,
-    private readonly m_onShown: (isShown: boolean) => void,
+    /** Called when the button shows, hides or moves. */
+    private readonly m_onChanged: () => void,
   ) {
     this.m_deleteButton = this._CreateButton();
     this.m_deleteButton.AlignRightToRight(m_tile, MARGIN);
     this.m_deleteButton.AlignTopToTop(m_tile, MARGIN);
     this.m_deleteButton.Hide();
+    this.m_deleteButton.OnLayoutChanged = m_onChanged;
+    this.m_deleteButton.RequestLayoutChangedCallback();
     m_tile.AddView(this.m_deleteButton);
+  }
+
+  get isShown(): boolean {
+    return this.m_deleteButton.m_visible || this.m_cancelDeleteView !== null;
   }
 
   /** Returns false when the tile's own button is already visible. */
@@ -40,7 +47,7 @@ export class TileDeletion {
     } else {
       this._ShowOverCancelLayer();
     }
-    this.m_onShown(true);
+    this.m_onChanged();
     return true;
   }
 
@@ -48,7 +55,7 @@ export class TileDeletion {
     this.m_deleteButton.Hide();
     this.m_cancelDeleteView?._RemoveFromParent();
     this.m_cancelDeleteView = null;
-    this.m_onShown(false);
+    this.m_onChanged();
   }
 
   /** The layer covers the tile, so it carries a second button at the place of the tile's own. */

@@ -36,11 +36,6 @@ export class ListItemSubtitleView extends ContainerView {
     this.accessoryIcon.SetWidth(iconName ? ICON_WIDTH : 0);
   }
 
-  /** Centres the title in a row that has no detail text. Call it after setting the texts. */
-  PlaceTitle(): void {
-    this.label.AlignTopToTop(this, this.detailLabel.GetText() ? TOP_INSET : LINE_HEIGHT / 2);
-  }
-
   private _AddLine(id: string): TextView {
     const line = new TextView();
     line.Configure({ id, height: LINE_HEIGHT, text: { size: TEXT_SIZE, verticalAlignment: VerticalAlignment.Middle } });

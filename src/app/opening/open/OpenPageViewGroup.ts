@@ -331,8 +331,7 @@ export class OpenPageViewGroup extends ModelPage {
     this.m_toolbar.SetLeftItems([new TessivaneOpenBackstageButton(), ...pageName]);
     left.Arrange(isNarrow);
     placeBandOrColumn(left, header, body, isNarrow);
-    if (isNarrow) right.LeftTopCorner().Align(left.LeftBottomCorner(), smallMargin());
-    else right.LeftTopCorner().Align(left.RightTopCorner());
+    right.LeftTopCorner().Align(isNarrow ? left.LeftBottomCorner() : left.RightTopCorner());
   }
 
   private _SetEmptyTexts(): void {

@@ -1,7 +1,7 @@
 import { areaOf, screenRoom, setHasRoom, wantsToShow } from '../../../pyxclientfx/configurableui/room/ScreenRoom';
+import { STATUS_BAR_HEIGHT } from '../../../pyxclientfx/configurableui/room/statusBarHeight';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { PlatformViewProxy } from '../../../pyxclientfx/core/platform/PlatformViewProxy';
-import { STATUS_BAR_HEIGHT } from '../../../pyxclientfx/statusbar/StatusField';
 import type { View } from '../../../pyxclientfx/views/View';
 import { DeviceIsPhone, DeviceIsTablet, isWindowsHost } from '../../../yarrowui/helpers/device';
 import { YarrowUiElevationIndicatorView } from '../../../yarrowui/walk/gauges/YarrowUiElevationIndicatorView';

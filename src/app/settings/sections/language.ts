@@ -21,11 +21,6 @@ export function addLanguageSection(column: SettingsColumn): void {
     storeLanguage(code);
   });
   picker.OnCreateOptionView = () => new ListItemSubtitleView();
-  const fillRow = picker.OnConfigureOptionView.bind(picker);
-  picker.OnConfigureOptionView = (row: ListItemSubtitleView, position) => {
-    fillRow(row, position);
-    row.PlaceTitle();
-  };
   column.AddPicker(LABEL_SettingsLanguage, picker, VISIBLE_ROWS, LayoutScheme.smallMargin);
   const select = picker.Lifetime.Bind((code: unknown) => {
     if (!isChosen) picker.SelectLanguage(typeof code === 'string' ? code : '');

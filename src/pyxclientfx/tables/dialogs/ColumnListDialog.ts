@@ -33,7 +33,7 @@ export class ColumnListDialog extends DialogContainerView {
     const list = this._CreateList();
     const bar = this._CreateButtonBar();
     content.FillV([list], 0, 0, 0, null);
-    content.FillV([bar], 0, null, BAR_INSET, BAR_INSET);
+    content.AddView(bar);
     list.AlignBottomToTop(bar);
     this.SetContentView(content);
   }
@@ -53,9 +53,11 @@ export class ColumnListDialog extends DialogContainerView {
   private _CreateButtonBar(): ContainerView {
     const bar = new ContainerView();
     bar.SetHeight(BAR_HEIGHT);
+    bar.AlignLeftToLeft(this);
+    bar.RightBottomCorner().Align(this.RightBottomCorner(), BAR_INSET, false, BAR_INSET);
     const ok = createButton('COMMON_OK', () => this._Apply());
     const cancel = createButton('COMMON_Cancel', () => this.Dismiss());
-    bar.FillH([ok, BUTTON_GAP, cancel], BAR_INSET, null, null, null);
+    bar.FillH([ok, BUTTON_GAP, cancel], BUTTON_GAP, null, null, null);
     return bar;
   }
 

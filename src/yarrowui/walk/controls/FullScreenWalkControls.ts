@@ -1,8 +1,9 @@
+import { STATUS_BAR_HEIGHT } from '../../../pyxclientfx/configurableui/room/statusBarHeight';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { DeviceIsPhone } from '../../helpers/device';
 import { YarrowUiCompassView } from '../gauges/YarrowUiCompassView';
 import { YarrowUiEyeView } from '../gauges/YarrowUiEyeView';
-import { gaugeTopInset, STATUS_BAR_HEIGHT, WalkControls } from './WalkControls';
+import { gaugeTopInset, WalkControls } from './WalkControls';
 
 /** Walk controls on a plate that covers the screen: a joystick in each bottom corner, and the compass between them. */
 export abstract class FullScreenWalkControls extends WalkControls {

@@ -1,9 +1,10 @@
+import { STATUS_BAR_HEIGHT } from '../../../pyxclientfx/configurableui/room/statusBarHeight';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../../pyxclientfx/views/View';
 import { DraggableContainerView } from '../../dragging/DraggableContainerView';
 import { createImage } from './views';
-import { gaugeTopInset, joystickMargin, STATUS_BAR_HEIGHT, WalkControls } from './WalkControls';
+import { gaugeTopInset, joystickMargin, WalkControls } from './WalkControls';
 
 const COMPASS_SIZE_UWP = 440;
 const EYE_SIZE_UWP = 64;

@@ -11,8 +11,6 @@ import { elevate, look, travel } from './walkInputs';
 
 /** The side of the look joystick where it has no extra room for the gyroscope button. */
 export const LOOK_PAD_SIZE = 175;
-/** The status bar covers the lower edge of the screen, and the gauges stand on it. */
-export const STATUS_BAR_HEIGHT = 40;
 const GAUGE_WIDTH = 200;
 
 /** The joysticks, the slider and the gauges of walk navigation. A subclass for each kind of host places them. */
