@@ -35,8 +35,8 @@ declare module '../core/platform/PlatformViewProxy' {
   interface ViewMethods extends TextViewMethods {}
 }
 
-/** The part of a label's width that the native view reserves and that the text cannot use. */
-export const WIDTH_ADJUSTMENT = 24;
+/** The width that stays free beside a text that may shrink. */
+const WIDTH_ADJUSTMENT = 24;
 /** The starting size for shrinking to fit, if the label has no text size. */
 const DEFAULT_FIT_SIZE = 64;
 /** Passed as the adjusted size to restore the nominal one. */
@@ -371,7 +371,7 @@ export class TextView extends View {
     PlatformViewProxy.SetAdjustedTextSize(this, size);
   }
 
-  /** The width that stays free beside a text that may shrink. */
+  /** See `shrinkWhereCut`, which sets this to 0 for one label. */
   _PlatformMeasureStringAdjustment(): number {
     return WIDTH_ADJUSTMENT;
   }

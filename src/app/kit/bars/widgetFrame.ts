@@ -1,5 +1,6 @@
 import { HorizontalAlignment, VerticalAlignment } from '../../../pyxclientfx/core/enums';
-import { TextView, WIDTH_ADJUSTMENT } from '../../../pyxclientfx/text/TextView';
+import { shrinkWhereCut } from '../../../pyxclientfx/text/shrinkWhereCut';
+import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
@@ -66,10 +67,9 @@ export function fitWidgetTitle(toolbar: CentredTitleToolbar): void {
   if (!title) return;
   title.UnsetGetWidthFromPlatformTarget();
   // A title as wide as its text would shrink again each time that it is measured.
-  if (title instanceof TextView) title.SetAutoFontScaling(true);
+  if (title instanceof TextView) shrinkWhereCut(title);
   for (const view of [title, toolbar.leftItemsPane]) {
-    // The text may reach to the button. The free end of its view lies under that.
-    if (firstButton) view?.AlignRightToLeft(firstButton, -WIDTH_ADJUSTMENT);
+    if (firstButton) view?.AlignRightToLeft(firstButton);
     else view?.AlignRightToRight(toolbar);
   }
 }

@@ -1,6 +1,7 @@
 import { Button } from '../../controls/buttons/Button';
 import type { DropDownControl } from '../../controls/dropdown/DropDownControl';
 import { ButtonState, ColorModeChoices, HorizontalAlignment, VerticalAlignment } from '../../core/enums';
+import { shrinkWhereCut } from '../../text/shrinkWhereCut';
 import { TextView } from '../../text/TextView';
 import { ColorScheme } from '../../theming/ColorScheme';
 import type { RGB } from '../../theming/colorConversions';
@@ -88,7 +89,7 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
     text.SetTextSize(sizes.PropertyEditorTextSize);
     text.SetDimensions(COLOR_TEXT_LETTERS * sizes.ColorEditorLetterWidth, sizes.ColorEditorControlHeight);
     text.SetTextAlignment(HorizontalAlignment.Center);
-    text.SetAutoFontScaling(true);
+    shrinkWhereCut(text);
     text.AlignTopToBottom(area, GAP);
     this.m_cancelButton.AlignBottomToBottom(column, GAP);
     this.m_okButton.AlignBottomToTop(this.m_cancelButton, GAP);
