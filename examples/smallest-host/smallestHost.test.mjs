@@ -136,12 +136,12 @@ describe('the log names what a host does wrong, once', () => {
         host.messages.send = (type, data) =>
           send.call(host.messages, type, type.startsWith('QM.') ? { ...data, Id: 'js_107' } : data);
       },
-      'The host has not answered QM.ProjectHandler.GetActiveProject with the "Id" of the request, but with another one',
+      'The host has not yet answered QM.ProjectHandler.GetActiveProject with the "Id" of the request, but with another one',
     ],
     [
       'no answer to a request',
       () => loseReplyTo('Tessivane.Query.GetModels'),
-      'The host has not answered Tessivane.Query.GetModels',
+      'The host has not yet answered Tessivane.Query.GetModels',
     ],
     [
       'a screen that never gets its container',
@@ -276,7 +276,7 @@ describe('the log names what a host does wrong, once', () => {
     ...['KelvraCache.Query.OpenProject', 'Views.Query.RefreshViews'].map((type) => [
       `no answer to ${type}`,
       () => loseReplyTo(type),
-      `The host has not answered ${type}`,
+      `The host has not yet answered ${type}`,
     ]),
     [
       'a change of state that is accepted but never announced',
@@ -285,7 +285,7 @@ describe('the log names what a host does wrong, once', () => {
         host.messages.actions.handleUiControlRequest = (request) =>
           request.requestId === 'ChangeState' ? undefined : handle(request);
       },
-      'The host has not answered ChangeState',
+      'The host has not yet answered ChangeState',
     ],
   ])('on the way to the model: %s', async (_mistake, make, line) => {
     make();

@@ -76,7 +76,7 @@ export function expectOfHost(isDone: () => boolean, mistake: string, patienceMs 
 }
 
 export function expectAnswer(isAnswered: () => boolean, request: string): void {
-  expectOfHost(isAnswered, `The host has not answered ${request}`, ANSWER_PATIENCE_MS);
+  expectOfHost(isAnswered, `The host has not yet answered ${request}`, ANSWER_PATIENCE_MS);
 }
 
 /** Parses JSON text of the host's. If it is none, reports whose it is, and throws. */

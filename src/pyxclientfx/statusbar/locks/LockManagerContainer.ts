@@ -96,7 +96,7 @@ export class LockManagerContainer extends StatusField {
     button.SetTooltip(this.m_toolTip);
     button.SetWidth(StatusBarIconSize + VerySmallMargin);
     button.OnPressed(() => {
-      // The host may have no title, or not have delivered it yet.
+      // The host may not have delivered its title yet.
       const title = this.m_dialogTitle ?? lockStrings.Texts.TITLE_Locks;
       new LockManagerDialog(title, this.m_lockInstanceName, this.m_lockProperties).ShowAboveField(this);
     });
