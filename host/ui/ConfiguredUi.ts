@@ -15,6 +15,7 @@ import { Stage, type WidgetStates } from './Stage';
 import { serveToolSettings } from './serveToolSettings';
 import { TaskManagers } from './tasks/TaskManagers';
 import { ZoneArrangements } from './ZoneArrangements';
+import { ZonesRoom } from './ZonesRoom';
 
 type RequestHandler<Id extends ControlRequestId> = (request: ControlRequest<Id>) => unknown;
 type RequestHandlers = { [Id in ControlRequestId]?: RequestHandler<Id> };
@@ -30,6 +31,7 @@ export class ConfiguredUi implements UiMessages {
   readonly delays = new Map<string, number>();
   readonly notifier: Notifier;
   readonly stageOpening = new Signal<[stageId: string]>();
+  readonly zonesRoom: ZonesRoom;
   readonly #stages = new Map<string, Stage>();
   /** The stages that are open, the one on top last. */
   readonly #openStages: Stage[] = [];
@@ -43,10 +45,11 @@ export class ConfiguredUi implements UiMessages {
     readonly host: Host,
     readonly configuration: UiConfiguration,
   ) {
+    this.zonesRoom = new ZonesRoom(host);
     const widgetStates = new Map<string, WidgetStates>();
     const arrangements = new ZoneArrangements(host);
     for (const stage of configuration.stages) {
-      this.#stages.set(stage.id, new Stage(stage, this, widgetStates, host.screen, arrangements));
+      this.#stages.set(stage.id, new Stage(stage, this, widgetStates, this.zonesRoom, arrangements));
     }
     this.#handlers = new Map(Object.entries(this.#ownHandlers()));
     host.onAction('handleUiControlRequest', (request) => this.#receive(request));
@@ -54,7 +57,7 @@ export class ConfiguredUi implements UiMessages {
     this.#taskManagers = new TaskManagers(this);
     this.notifier = new Notifier(this);
     serveToolSettings(this);
-    host.screenWidthChanged.subscribe(() => {
+    this.zonesRoom.widthChanged.subscribe(() => {
       for (const stage of this.#openStages) stage.zones.refit();
     });
     this.#backstage = configuration.backstage && new BackstageMenu(this, configuration.backstage);
@@ -242,6 +245,7 @@ export class ConfiguredUi implements UiMessages {
     }
     if (stage.isTemporary && !isReturning) stage.previous = replaced.find((s) => !s.isModal) ?? null;
     this.#openStages.push(stage);
+    if (!stage.isModal) this.zonesRoom.forgetDrawers();
     stage.notify('opening', params ?? null);
     // Not earlier: if the stage below stays open, it would adopt the layout.
     this.#useLayoutOf(stage);

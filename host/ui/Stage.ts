@@ -9,7 +9,8 @@ import type {
 } from './configuration';
 import type { NotificationData, OpenedControl, UiMessages } from './messages';
 import type { ZoneArrangements } from './ZoneArrangements';
-import { type Screen, ZoneStates } from './ZoneStates';
+import { ZoneStates } from './ZoneStates';
+import type { ZonesRoom } from './ZonesRoom';
 
 const CLASS_IDS = { primary: 'PrimaryStage', temporary: 'TemporaryStage', modal: 'ModalStage' };
 
@@ -40,10 +41,10 @@ export class Stage {
     readonly configuration: StageConfiguration,
     readonly messages: UiMessages,
     sharedWidgetStates: Map<string, WidgetStates>,
-    screen: Screen,
+    room: ZonesRoom,
     arrangements: ZoneArrangements,
   ) {
-    this.zones = new ZoneStates(configuration, messages, screen, arrangements);
+    this.zones = new ZoneStates(configuration, messages, room, arrangements);
     this.#widgetStates = this.isModal ? new Map() : sharedWidgetStates;
     this.#activeContent = configuration.activeContent;
     this.layoutId = configuration.defaultLayout;

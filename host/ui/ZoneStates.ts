@@ -2,6 +2,7 @@ import type { ControlRequest, ControlRequests } from '../../src/pyxclientfx/conf
 import type { StageConfiguration, ZoneConfiguration, ZoneLocation, ZoneStateName } from './configuration';
 import type { OpenedControl, UiMessages } from './messages';
 import type { ZoneArrangements } from './ZoneArrangements';
+import type { ZonesRoom } from './ZonesRoom';
 
 type StateRequest = Omit<ControlRequest<'ChangeState'>, 'requestId'>;
 
@@ -15,24 +16,13 @@ interface States {
 interface Zone extends States {
   uniqueId: string;
   members: ZoneConfiguration[];
-  /** Whether the zone is closed, or a popup, only because the screen is narrow. */
+  /** Whether the zone is closed, or a popup, only because it has little room. */
   opensWhenWide?: boolean;
   /** Where the centre of the last popup was. */
   screenX?: number;
   screenY?: number;
 }
 
-/** The screen's current size. */
-export interface Screen {
-  readonly width: number;
-  readonly height: number;
-}
-
-/** The centre of the highest popup lies this far above the screen's bottom, so that it ends at the status bar. */
-const POPUP_LIFT = 300;
-/** The width of a panel with its tabs, and that of the tabs of other panels, which stay in sight at its right. */
-const POPUP_WIDTH = 436;
-const TABS_WIDTH = 32;
 /** A restored merge starts behind its tabs if a member does. */
 const START_STATES: ZoneStateName[] = ['minimized', 'open'];
 
@@ -47,7 +37,7 @@ export class ZoneStates {
   constructor(
     readonly stage: StageConfiguration,
     readonly messages: UiMessages,
-    readonly screen: Screen,
+    readonly room: ZonesRoom,
     readonly arrangements: ZoneArrangements,
   ) {
     for (const configuration of stage.zones ?? []) this.#createZone(configuration);
@@ -101,8 +91,8 @@ export class ZoneStates {
   }
 
   /**
-   * After the screen has turned or changed its size. A panel that popped up moves with it. One that was open leaves a
-   * narrow screen to the model, and is back on a wide one.
+   * After the zones have got another width. A panel that popped up moves with them. One that was open pops up beside a
+   * drawer, or leaves a narrow screen to the model, and is back in its zone once that is wide enough.
    */
   refit(): void {
     for (const zone of this.#shownZones()) {
@@ -115,7 +105,8 @@ export class ZoneStates {
         this.#minimize(zone);
         this.#popUp(zone, {});
       } else if (isShown(zone)) {
-        this.#closeUntilWide(zone);
+        if (this.room.isBesideDrawer) this.#popUp(zone, {});
+        else this.#closeUntilWide(zone);
       }
     }
   }
@@ -224,7 +215,7 @@ export class ZoneStates {
     this.messages.notify(zone.uniqueId, 'ChangeState', { NewState, PositionX, PositionY });
   }
 
-  /** There is room for one popup. Without a place of its own, it opens in the bottom right corner. */
+  /** There is room for one popup. Without a place of its own, it opens in the corner, where the scripts keep it in sight. */
   #popUp(zone: Zone, { PositionX, PositionY }: StateRequest): void {
     const others = this.#crampedZones().filter((other) => other !== zone && isShown(other));
     if (zone.currentState === 'popup' && others.length > 0) {
@@ -232,13 +223,9 @@ export class ZoneStates {
       this.#closeUntilWide(zone);
       return;
     }
-    for (const other of others) this.#minimize(other);
-    const { width, height } = this.screen;
-    this.#change(zone, {
-      NewState: 'popup',
-      PositionX: PositionX ?? Math.max(width - TABS_WIDTH - POPUP_WIDTH / 2, 1),
-      PositionY: PositionY ?? Math.max(height - POPUP_LIFT, 1),
-    });
+    for (const other of others) this.#closeUntilWide(other);
+    const { width, height } = this.room;
+    this.#change(zone, { NewState: 'popup', PositionX: PositionX ?? width, PositionY: PositionY ?? height });
     zone.opensWhenWide = true;
   }
 
@@ -252,7 +239,7 @@ export class ZoneStates {
   }
 
   #isCramped({ members }: Pick<Zone, 'members'>): boolean {
-    return members.some(({ popsUpBelow = 0 }) => this.screen.width < popsUpBelow);
+    return members.some(({ popsUpBelow = 0 }) => this.room.width < popsUpBelow);
   }
 
   #crampedZones(): Zone[] {

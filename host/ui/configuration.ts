@@ -20,7 +20,7 @@ export interface ZoneConfiguration {
   platformIconPath?: string;
   allowsMerging?: boolean;
   defaultState?: ZoneStateName;
-  /** On a screen narrower than this, the zone's cell is too small: it starts minimized, and opens as a popup. */
+  /** Where all zones together have less than this, its cell is too narrow: it starts minimized, and opens as a popup. */
   popsUpBelow?: number;
 }
 

@@ -4,14 +4,14 @@ import type { WidgetConfiguration, ZoneLocation } from './configuration';
 
 export interface ToolSettingsConfiguration extends WidgetConfiguration {
   classId: 'ToolSettings';
-  /** A widget cannot change its zone, so a stage lists one for each range of screen widths. The upper bound is excluded. */
-  screenWidths?: { from?: number; below?: number };
+  /** A widget cannot change its zone, so a stage lists one for each range of widths that all zones together may have. */
+  zoneWidths?: { from?: number; below?: number };
 }
 
 interface Widget {
   uniqueId: string;
   position: ZoneLocation;
-  screenWidths: NonNullable<ToolSettingsConfiguration['screenWidths']>;
+  zoneWidths: NonNullable<ToolSettingsConfiguration['zoneWidths']>;
   /** Whether the widget is told about tools. */
   isInUse: boolean;
 }
@@ -19,14 +19,15 @@ interface Widget {
 const WIDGET_CLASS = 'ToolSettings';
 const NO_TOOL = { Namespace: '', Id: '' };
 
-/** Tells the tool settings widgets of the open stages, if they suit the screen, when a tool starts and ends. */
+/** Tells the tool settings widgets of the open stages, if these have room for them, when a tool starts and ends. */
 export function serveToolSettings(ui: ConfiguredUi): void {
-  const { clock, screen, screenWidthChanged, viewing } = ui.host;
+  const { zonesRoom } = ui;
+  const { clock, viewing } = ui.host;
   const widgets = new Map<string, Widget>();
   const openWidgets = () => [...widgets.values()].filter(({ uniqueId }) => ui.isControlOpen(uniqueId));
   const widgetsInUse = () => openWidgets().filter(({ isInUse }) => isInUse);
-  const suitsScreen = ({ screenWidths: { from = 0, below = Number.POSITIVE_INFINITY } }: Widget) =>
-    screen.width >= from && screen.width < below;
+  const suitsRoom = ({ zoneWidths: { from = 0, below = Number.POSITIVE_INFINITY } }: Widget) =>
+    zonesRoom.width >= from && zonesRoom.width < below;
 
   const notifyStarted = ({ uniqueId }: Widget, tool: ToolInfo | null) => {
     if (!tool?.settingsViewGroup) return;
@@ -39,7 +40,7 @@ export function serveToolSettings(ui: ConfiguredUi): void {
 
   // A widget switches itself off with "ToolEnded", and follows the tools only after the first one.
   const reset = (widget: Widget) => {
-    widget.isInUse = suitsScreen(widget);
+    widget.isInUse = suitsRoom(widget);
     ui.notify(widget.uniqueId, 'ToolEnded', { PyxToolId: NO_TOOL });
     if (widget.isInUse) notifyStarted(widget, viewing.tools.active);
   };
@@ -52,14 +53,14 @@ export function serveToolSettings(ui: ConfiguredUi): void {
     for (const { uniqueId } of widgetsInUse()) ui.notify(uniqueId, 'ToolEnded', { PyxToolId: idOf(tool) });
   });
   revealSettingsOfTools(ui, widgetsInUse);
-  screenWidthChanged.subscribe(() => {
-    for (const widget of openWidgets()) if (widget.isInUse !== suitsScreen(widget)) reset(widget);
+  zonesRoom.widthChanged.subscribe(() => {
+    for (const widget of openWidgets()) if (widget.isInUse !== suitsRoom(widget)) reset(widget);
   });
 
   // A widget that opens has missed what happened before.
   ui.onControlOpening(WIDGET_CLASS, ({ uniqueId, options }) => {
-    const { screenWidths = {}, ...widgetOptions } = options as ToolSettingsConfiguration;
-    const widget = { uniqueId, position: widgetOptions.position, screenWidths, isInUse: false };
+    const { zoneWidths = {}, ...widgetOptions } = options as ToolSettingsConfiguration;
+    const widget = { uniqueId, position: widgetOptions.position, zoneWidths, isInUse: false };
     widgets.set(uniqueId, widget);
     clock.schedule(0, () => {
       if (ui.isControlOpen(uniqueId)) reset(widget);

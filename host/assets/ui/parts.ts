@@ -8,7 +8,7 @@ import type { ToolSettingsConfiguration } from '../../ui/serveToolSettings';
 import { screenTexts } from './strings';
 
 const VIEWPORT_BACKGROUND = { Red: 222, Green: 229, Blue: 236, Alpha: 255 };
-/** From this width on, a third of the screen holds the task manager, the tool settings or a panel. */
+/** From this width on, a third of the zones' room holds the task manager, the tool settings or a panel. */
 const THREE_COLUMN_WIDTH = 960;
 
 /**
@@ -47,7 +47,7 @@ export const toolSettings: ToolSettingsConfiguration = {
   id: 'toolSettings',
   classId: 'ToolSettings',
   position: 'topCenter',
-  screenWidths: { from: THREE_COLUMN_WIDTH },
+  zoneWidths: { from: THREE_COLUMN_WIDTH },
   label: screenTexts.toolSettings,
   toolTip: screenTexts.toolSettingsTooltip,
   iconPath: 'tool_settings.png',
@@ -60,7 +60,7 @@ export const narrowToolSettings: ToolSettingsConfiguration = {
   ...toolSettings,
   id: 'narrowToolSettings',
   position: 'bottomCenter',
-  screenWidths: { below: THREE_COLUMN_WIDTH },
+  zoneWidths: { below: THREE_COLUMN_WIDTH },
 };
 
 /** Short messages of the host, above the status bar. */

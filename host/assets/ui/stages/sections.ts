@@ -5,7 +5,7 @@ import { statusWidget } from '../statusWidget';
 import { flip, move, resize, rotate, sectionTasks } from '../tasks/sectionTasks';
 
 /** They stay at the bottom on every screen: at the top they would cover the upper handle of a box. */
-const elevationSettings = { ...narrowToolSettings, id: 'elevationSettings', screenWidths: {} };
+const elevationSettings = { ...narrowToolSettings, id: 'elevationSettings', zoneWidths: {} };
 
 /** The editing of one type of section, in the first viewport of the model's stage. */
 function sectionStage(id: string, paneClass: string, tools: ItemConfiguration[]): StageConfiguration {

@@ -5,11 +5,11 @@ import { walkTasks } from '../tasks/walkTasks';
 
 /** Without a row of tools at the top, the settings have room there. At the bottom they would lie under the compass. */
 const LEAST_WIDTH_AT_TOP = 600;
-const settingsAtTop = { ...toolSettings, id: 'walkToolSettings', screenWidths: { from: LEAST_WIDTH_AT_TOP } };
+const settingsAtTop = { ...toolSettings, id: 'walkToolSettings', zoneWidths: { from: LEAST_WIDTH_AT_TOP } };
 const settingsAtBottom = {
   ...narrowToolSettings,
   id: 'narrowWalkToolSettings',
-  screenWidths: { below: LEAST_WIDTH_AT_TOP },
+  zoneWidths: { below: LEAST_WIDTH_AT_TOP },
 };
 
 /** A walk through the model, in the first viewport of the model's stage. */

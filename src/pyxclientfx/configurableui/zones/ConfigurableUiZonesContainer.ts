@@ -86,6 +86,7 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
   protected override _GetGridArea(): View {
     if (this.m_gridArea) return this.m_gridArea;
     const area = new View();
+    area.SetPlatformTargetId('ZonesArea');
     area.SetDisablePointerEvents();
     alignEdges(area, this);
     this.AddView(area);

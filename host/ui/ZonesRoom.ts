@@ -1,0 +1,51 @@
+import type { Host } from '../createHost';
+import { Signal } from '../engine/Signal';
+import { isShown } from '../views/isShown';
+import type { NativeView } from '../views/NativeView';
+
+/** The id that the scripts give to what the zones of a stage share. */
+const ZONES_AREA = 'ZonesArea';
+
+/** The part of the screen that the zones of the open stage have: all of it, or what an open drawer leaves beside it. */
+export class ZonesRoom {
+  readonly widthChanged = new Signal();
+  readonly #host: Host;
+  /** One for each stage. The scripts hide those of closed stages. */
+  readonly #areas = new Set<NativeView>();
+  #drawerWidth = 0;
+
+  constructor(host: Host) {
+    this.#host = host;
+    host.screenWidthChanged.subscribe(() => this.widthChanged.emit());
+    host.laidOut.subscribe((moved) => {
+      for (const view of moved) if (view.nativeId === ZONES_AREA) this.#areas.add(view);
+      this.#measure();
+    });
+  }
+
+  get width(): number {
+    return this.#host.screen.width - this.#drawerWidth;
+  }
+
+  get height(): number {
+    return this.#host.screen.height;
+  }
+
+  get isBesideDrawer(): boolean {
+    return this.#drawerWidth > 0;
+  }
+
+  /** A stage opens without its drawers. */
+  forgetDrawers(): void {
+    this.#drawerWidth = 0;
+  }
+
+  #measure(): void {
+    for (const area of this.#areas) if (area.isDestroyed) this.#areas.delete(area);
+    const area = [...this.#areas].find(isShown);
+    const drawerWidth = area?.parent ? area.parent.frame.width - area.frame.width : 0;
+    if (drawerWidth === this.#drawerWidth) return;
+    this.#drawerWidth = drawerWidth;
+    this.widthChanged.emit();
+  }
+}
