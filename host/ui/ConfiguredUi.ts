@@ -20,6 +20,9 @@ import { ZonesRoom } from './ZonesRoom';
 type RequestHandler<Id extends ControlRequestId> = (request: ControlRequest<Id>) => unknown;
 type RequestHandlers = { [Id in ControlRequestId]?: RequestHandler<Id> };
 
+/** In milliseconds. After a change, the scripts share the screen anew in several steps. */
+const ROOM_SHARING = 50;
+
 /**
  * The host's half of the configurable UI. It owns the state of every configured item: the scripts request a change, and
  * apply it when the host announces it.
@@ -187,7 +190,7 @@ export class ConfiguredUi implements UiMessages {
     const isClosing = request.NewState === 'minimized' || request.NewState === 'off';
     const closesPopup = isClosing && stage.zones.hasPopup;
     stage.changeState(request);
-    if (closesPopup) this.host.clock.schedule(0, () => this.host.viewing.viewports.activeView?.refit());
+    if (closesPopup) this.host.clock.schedule(ROOM_SHARING, () => this.host.viewing.viewports.activeView?.refit());
   }
 
   #open(request: ControlRequest<'open'>): void {

@@ -215,7 +215,7 @@ export class ZoneStates {
     this.messages.notify(zone.uniqueId, 'ChangeState', { NewState, PositionX, PositionY });
   }
 
-  /** There is room for one popup. Without a place of its own, it opens in the corner, where the scripts keep it in sight. */
+  /** There is room for one popup. Without a place of its own, it lies in the corner. The scripts keep it in sight. */
   #popUp(zone: Zone, { PositionX, PositionY }: StateRequest): void {
     const others = this.#crampedZones().filter((other) => other !== zone && isShown(other));
     if (zone.currentState === 'popup' && others.length > 0) {

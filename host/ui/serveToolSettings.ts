@@ -4,7 +4,7 @@ import type { WidgetConfiguration, ZoneLocation } from './configuration';
 
 export interface ToolSettingsConfiguration extends WidgetConfiguration {
   classId: 'ToolSettings';
-  /** A widget cannot change its zone, so a stage lists one for each range of widths that all zones together may have. */
+  /** A widget cannot change its zone, so a stage lists one for each range of widths that its zones may share. */
   zoneWidths?: { from?: number; below?: number };
 }
 

@@ -65,8 +65,9 @@ test('choosing a search result closes the popped-up results and shows the elemen
   await press('Search results', 'Clear the search');
 });
 
-test('Fit keeps the model clear of the toolbars', async () => {
-  await press('Fit the model to the view');
+test.each(['the opening', 'Fit'])('%s keeps the model clear of the toolbars', async (step) => {
+  if (step === 'Fit') await press('Fit the model to the view');
+  else await showModel(host);
   const view = host.viewing.viewports.requireView();
   const places = cornersOf(view.scene.model.extent).map((corner) => view.project(corner)!.x);
   const { windowPosition, frame } = find('Search for elements');

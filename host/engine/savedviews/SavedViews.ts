@@ -88,6 +88,7 @@ export class SavedViews {
     if (!found) throw new Error(savedViewTexts.noSuchView);
     if (cameraOnly) {
       view.update({ camera: view.cameraFor(found) });
+      if (packaged) view.keepClearOfButtons();
       return;
     }
     view.apply(found);
@@ -97,6 +98,7 @@ export class SavedViews {
       restoreDisplaySnapshot(this.#host, view, { ...saved.display, frontClip: this.#cuts.frontClip });
     } else {
       clearElementDisplay(view);
+      view.keepClearOfButtons();
     }
     this.#host.sections.restore(this.#cuts.section);
   }

@@ -29,6 +29,7 @@ import { hitCutFace } from './clipping';
 import { DEFAULT_STYLE, type DisplayStyle } from './displayStyle';
 import { largestFirst } from './largestFirst';
 import { type SwitchedOff, Switches, type SwitchKind } from './Switches';
+import { showsWhole } from './showsWhole';
 import type { Viewport } from './Viewport';
 
 /** Everything that is particular to one view. Its members are replaced, never changed, so it can be kept and shared. */
@@ -227,6 +228,13 @@ export class ModelView {
     const { selection, paints } = this.scene;
     if (selection.ghost === null || !paints.ghosts) this.zoomToElements(selection.elements);
     else this.#fitBox(boxAround(paints.ghosts.geometry.boxes, [selection.ghost])!, { margin: ELEMENT_MARGIN });
+  }
+
+  /** If all of the model shows on a narrow screen, moves it out from under the buttons at the sides. */
+  keepClearOfButtons(): void {
+    const place = this.#place;
+    const isNarrow = place.findClearArea?.(true) && !place.findClearArea();
+    if (isNarrow && showsWhole(this)) this.fit();
   }
 
   /** After a panel has closed, moves what was fitted beside it to the middle, unless the user has moved the camera. */

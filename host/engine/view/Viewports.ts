@@ -123,6 +123,7 @@ export class Viewports {
     try {
       const view = new ModelView(this.#scene, viewport);
       if (savedView) view.apply(savedView);
+      view.keepClearOfButtons();
       this.#show(viewport, view);
     } catch (error) {
       if (viewport.view !== former) viewport.show(null);
