@@ -16,7 +16,7 @@ export interface Claim {
   moves?: readonly Side[];
   /** The sides at which it can give up room, until it is only `to` long. */
   folds?: readonly { at: Side; to: number }[];
-  /** It hides for later ones that have no other place. */
+  /** It hides for others that have no other place, whether they come earlier or later. */
   hides?: boolean;
   /** Later ones lie in it, and so don't have to avoid it. */
   holdsOthers?: boolean;
@@ -60,7 +60,7 @@ function findPlace(screen: Area, claim: Claim, shares: readonly Share[], gap: nu
     find(shares.map(({ area }) => area))[0] ??
     cheapestOf(find(folded)) ??
     foldItself(claim, folded.filter(isArea), gap) ??
-    cheapestOf(find(folded.filter((_, index) => !shares[index].claim.hides))) ??
+    (claim.hides ? null : cheapestOf(find(folded.filter((_, index) => !shares[index].claim.hides)))) ??
     null
   );
 }

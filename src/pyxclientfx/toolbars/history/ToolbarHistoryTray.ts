@@ -1,3 +1,4 @@
+import { areaOf, screenRoom, setHasRoom, wantsToShow } from '../../configurableui/room/ScreenRoom';
 import { Button } from '../../controls/buttons/Button';
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { ButtonState, Corners } from '../../core/enums';
@@ -49,10 +50,26 @@ export class ToolbarHistoryTray extends ContainerView {
     this.SetCornerRadius(CornerRadius, this._GetFarCorners());
     this.LayoutItems();
     this.SetClipToBounds();
+    this._ShareScreen();
     if (shared.s_context?.IsWpfPlatform()) return;
     this.m_touchOverlay = this.Lifetime.Own(this._CreateTouchOverlay());
     this.m_calloutView = this.Lifetime.Own(new TrayCallout());
     this.m_calloutView.SetPlatformTargetId(`${this.GetPlatformTargetId()}_CalloutView`);
+  }
+
+  /** Collapsed, the tray leaves other controls free. The user expands it over them only for a moment. */
+  private _ShareScreen(): void {
+    const [newest] = this.m_historyButtons;
+    screenRoom.Join(this, {
+      role: 'tools',
+      GetClaims: () => (wantsToShow(this) ? [{ places: [areaOf(newest)], hides: true }] : []),
+      TakePlaces: ([place]) => setHasRoom(this, place !== null),
+    });
+    this.RequestLayoutChangedCallback();
+  }
+
+  override OnLayoutChanged(): void {
+    screenRoom.Rearrange();
   }
 
   override OnSetParent(): void {
