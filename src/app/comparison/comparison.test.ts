@@ -6,7 +6,9 @@ import { appUser } from '../../../test/appUser';
 import { showModel } from '../../../test/features/showModel';
 import { runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
+import { ZoneState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { BottomDrawer, RightDrawer } from '../../yarrowui/drawers/activeDrawers';
 import { createFilters } from './filters';
 import { comparisonStrings } from './strings';
@@ -260,6 +262,24 @@ test('the model is still beside the legend after a visit to the settings', async
   await open('settings');
   await open('3dModel');
   expect([legends(), view.camera]).toEqual([1, camera]);
+});
+
+test('panels pop up beside the legend, and are back in their zones without it', async () => {
+  const panels = ['SectionsWidget', 'PropertiesWidget'].map(
+    (id) => getManager().Frontstage()!.GetControl(id) as ConfigurableUiWidgetControl,
+  );
+  const states = () => panels.map((panel) => panel.GetZone()!.GetCurrentState());
+  await press('Sections');
+  expect(states()).toEqual([ZoneState.Open, ZoneState.Open]);
+  await press(TOOL, 'Earlier');
+  await host.settle(1000);
+  expect(states()).toEqual([ZoneState.Popup, ZoneState.Minimized]);
+  const [{ windowPosition, frame }, row] = [host.nativeOf(panels[0]), find('No Change')];
+  expect(windowPosition.x + frame.width).toBeLessThan(row.windowPosition.x);
+  await press(TOOL);
+  await host.settle(1000);
+  expect(states()).toEqual([ZoneState.Open, ZoneState.Open]);
+  await press('Sections');
 });
 
 test('on an upright tablet, the legend leaves the tabs of the panels free', async () => {
