@@ -51,6 +51,14 @@ test.each<{ name: string; claims: Claim[]; places: (Area | null)[] }>([
     claims: [{ places: [area(0, 150, 400, 650)], hides: true }, tools, { places: [area(80, 100, 300, 600)] }],
     places: [null, area(15, 100, 48, 42), area(80, 100, 300, 600)],
   },
+  {
+    name: 'one that can hide does so rather than an earlier one',
+    claims: [
+      { places: [area(50, 700, 30, 30)], hides: true },
+      { places: [area(70, 690, 48, 48)], hides: true },
+    ],
+    places: [area(50, 700, 30, 30), null],
+  },
 ])('$name', ({ claims, places }) => {
   const groups = claims.map((claim) => [claim]);
   expect(shareRoom(SCREEN, groups, GAP).flat()).toEqual(places);
