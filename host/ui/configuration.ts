@@ -20,7 +20,7 @@ export interface ZoneConfiguration {
   platformIconPath?: string;
   allowsMerging?: boolean;
   defaultState?: ZoneStateName;
-  /** While all zones together have less width than this, it starts minimized, and opens as a popup. */
+  /** While all zones together have less width than this, the zone starts minimized, and opens as a popup. */
   popsUpBelow?: number;
 }
 
