@@ -15,9 +15,10 @@ export function joinScreenRoom(stack: TabbedStack, handle: TabbedWidgetHandle): 
     GetClaims: () => {
       if (!wantsToShow(stack)) return [];
       const panel = stack.IsActiveWidgetFreeform() ? null : stack.GetActiveWidget();
-      const parts = [panel, handle.m_views.length > 0 ? handle : null].filter((part) => part?.m_visible);
+      // A closed zone's tabs are narrower than the handle that holds them.
+      const parts = [...(panel?.m_visible ? [panel] : []), ...(handle.m_visible ? handle.m_views : [])];
       const hides = stack.GetZone().GetCurrentState() === ZoneState.Minimized;
-      return parts.map((part) => ({ places: [areaOf(part!)], hides }));
+      return parts.map((part) => ({ places: [areaOf(part)], hides }));
     },
     TakePlaces: (places) => setHasRoom(stack, places.every(Boolean)),
   });
