@@ -207,6 +207,7 @@ export class DialogContainerView extends PopupContainerView {
     this.ShowCentered(container, null, false, null);
   }
 
+  /** A press beside the dialog dismisses it. */
   ShowAsModalCentered(container?: ContainerView | null): void {
     this.ShowCentered(container, null, true, ColorScheme.Current.DialogPresentationBackingColor);
   }

@@ -147,6 +147,7 @@ export class PopupContainerView extends ContainerView {
     this.m_resizeBackingView = this._CoverForDrag(resizeControl, 'PrepareForResize');
   }
 
+  /** Removes the cover that `PrepareForResize` has put over the screen. */
   CleanupAfterResize(): void {
     this.m_resizeBackingView?._RemoveFromParent();
     this.m_resizeBackingView = null;
@@ -159,6 +160,7 @@ export class PopupContainerView extends ContainerView {
     this.m_repositionBackingView = this._CoverForDrag(titleControl, 'PrepareForMove');
   }
 
+  /** Removes the cover that `PrepareForMove` has put over the screen. */
   CleanupAfterMove(): void {
     this.m_repositionBackingView?._RemoveFromParent();
     this.m_repositionBackingView = null;

@@ -58,6 +58,7 @@ export class PasswordField extends Control {
 
   // Hooks: replace them on an instance. Each returns whether it handled the event.
 
+  /** Called for each change of the text, typed or set. */
   OnChange(): boolean {
     return false;
   }

@@ -82,10 +82,12 @@ export class TextInputView extends TextView {
     return false;
   }
 
+  /** Called for each change of the text, typed or set. */
   OnChange(): boolean {
     return false;
   }
 
+  /** Return true to keep the line feed out of the text. */
   OnReturnKeyPress(): boolean {
     return false;
   }
@@ -133,10 +135,12 @@ export class TextInputView extends TextView {
     return true;
   }
 
+  /** Also focuses the field. */
   RequestKeyboardOpen(): void {
     PlatformViewProxy.RequestKeyboardOpen(this);
   }
 
+  /** Also takes the focus from the field. */
   RequestKeyboardClose(): void {
     PlatformViewProxy.RequestKeyboardClose(this);
   }
@@ -150,6 +154,7 @@ export class TextInputView extends TextView {
     return native.getSelectionEnd(this) ?? -1;
   }
 
+  /** Two equal indices place the caret. */
   SetTextSelectionIndices(startIndex: number, endIndex: number): void {
     PlatformViewProxy.SetTextSelectionIndices(this, startIndex, endIndex);
   }

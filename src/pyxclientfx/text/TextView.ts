@@ -137,6 +137,7 @@ export class TextView extends View {
     });
   }
 
+  /** Returns the text as it was set, also while it is shown transformed or cut off. */
   GetText(): string {
     return this.m_text;
   }
@@ -166,6 +167,7 @@ export class TextView extends View {
     PlatformViewProxy.SetTextSize(this, size);
   }
 
+  /** The size that was set, or 0. It doesn't change while the text is shrunk to fit. */
   GetTextSize(): number {
     return this.m_textSize;
   }
@@ -230,6 +232,7 @@ export class TextView extends View {
     this.SetTextSize(textStyle.TextSize);
   }
 
+  /** Changes only how the text is drawn. */
   SetTextTransform(transform: TextTransform): void {
     this.m_textTransform = transform;
     native.transformText(this, TRANSFORMATION_CODES[transform] ?? null);
@@ -282,6 +285,7 @@ export class TextView extends View {
     return hasBits(this.m_isSetFlags, IsSetFlag.TextPadding);
   }
 
+  /** Takes layout units. */
   SetTextPadding(left: number, top: number, right: number, bottom: number): void {
     this.m_textPadding = [left, top, right, bottom];
     this._MarkSet(IsSetFlag.TextPadding);

@@ -125,6 +125,7 @@ export class Toolbar extends ContainerView {
   public IsCollapsible(): boolean {
     return this.m_collapsible;
   }
+  /** Whether the strip is shortened while it doesn't fit its frame. */
   SetCollapsible(collapsible: boolean, refresh = true): void {
     this.m_collapsible = collapsible;
     if (refresh) this.Refresh();
@@ -252,12 +253,14 @@ export class Toolbar extends ContainerView {
 
   // The group panel
 
+  /** Null until the toolbar has a parent. */
   GetGroupPanel(): ToolbarGroupPanel | null {
     return this.m_groupPanel;
   }
   HasOpenedPanel(): boolean {
     return this.m_groupPanel !== null && this.m_openPanelLifetime !== null;
   }
+  /** The button whose panel is open. */
   GetActiveGroupButton(): ToolbarGroupItemButtonControl | null {
     return this.m_activeGroupButton;
   }
@@ -287,6 +290,7 @@ export class Toolbar extends ContainerView {
     this.m_groupPanel.SetInset(0);
   }
 
+  /** Shows the group in the panel, one level below the group that is shown there. */
   RegisterPanelActiveGroup(group: ToolbarGroupItem): void {
     const items =
       group === this.m_strip.m_overflowGroup ? this.m_strip.m_overflowGroupItems : this.GetAllDescendants(group, true);
@@ -316,12 +320,14 @@ export class Toolbar extends ContainerView {
     return false;
   }
 
+  /** Also true for deeper descendants. */
   IsChildOfContainer(view: View, container: View | null, includeContainer = false): boolean {
     return isInside(view, container, includeContainer);
   }
 
   // History
 
+  /** The trays show the item after `UpdateHistory`. */
   SaveToHistory(item: IToolbarItem): void {
     this.m_historyManager?.AddHistory(item);
   }

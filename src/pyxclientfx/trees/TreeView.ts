@@ -107,6 +107,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
     this.m_displayList = displayList;
     if (refresh) this.Refresh();
   }
+  /** Null until the tree has a provider or a list. */
   GetDisplayList(): ITreeDisplayList | null {
     return this.m_displayList;
   }
@@ -161,6 +162,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   public ResetLongestNode(): void {
     this.m_rows.LongestRow = 0;
   }
+  /** What cells show for a true value. Undefined until the host has sent the text. */
   GetTrueText(): string | undefined {
     return this.m_l10nTrue;
   }
@@ -254,6 +256,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   MakeNodeVisible(item: TreeNodeItem): void {
     this.m_expansion.Reveal(item, () => this.ScrollNodeIntoView(item));
   }
+  /** Does nothing for a node without a row. `MakeNodeVisible` gives it one first. */
   ScrollNodeIntoView(item: TreeNodeItem): void {
     this.m_expansion.ScrollTo(item);
   }
@@ -368,9 +371,11 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   ActivateCellEditor(item: TreeNodeItem): void {
     this.m_editing.Activate(item);
   }
+  /** The editor first commits what has been typed. */
   CloseCellEditor(): void {
     this.m_editing.Close();
   }
+  /** Closes the editor, and stores the value unless `OnPropertyValueChanged` has handled it. */
   CommitPropertyValue(record: PropertyRecord, description: PropertyDescription, value: unknown): void {
     this.m_editing.Commit(record, description, value);
   }

@@ -118,6 +118,8 @@ export class ContainerView extends View {
     this._RemoveChild(view);
   }
 
+  // Each of these three destroys the child, and does nothing if there is none.
+
   RemoveViewAtIndex(index: number): void {
     this._RemoveChild(this.m_views[index]);
   }
@@ -168,6 +170,7 @@ export class ContainerView extends View {
     this._OnRemoveView();
   }
 
+  /** The container's own list, in the order of adding. Copy it before you add or remove views in a loop. */
   GetViews(): View[] {
     return this.m_views;
   }
@@ -348,6 +351,7 @@ export class ContainerView extends View {
     shared.s_context?.ExecuteJavaScript(filePath, () => this.LoadViewGroupByName(name, loadParams));
   }
 
+  /** The screen that was loaded last, even if it has unloaded itself. */
   GetLoadedViewGroup(): ViewGroup | null {
     return this.m_loadedViewGroup;
   }

@@ -87,11 +87,14 @@ export class ViewGroup extends LifetimeOwner {
 
   /** Builds the screen: add views to the group, or to its container directly. */
   OnLoad(_loadParams?: unknown): void {}
+  /** Called after loading, and again once a group that this one presented has been unloaded. */
   OnActivate(): void {}
+  /** Called when this group presents another, and before it is unloaded. */
   OnDeactivate(): void {}
   /** The group's views still exist here. A subclass must remove the views that it added directly to the container. */
   OnUnload(): void {}
   OnDestroy(): void {}
+  /** Called by `AddView`. Until the group has loaded, the view is not in the container yet. */
   OnViewAdded(_view: View): void {}
   public OnViewGroupAdded(_group: ViewGroup): void {}
   /** Called while the group loads, for each of its views before that is placed in the container. */
@@ -219,10 +222,12 @@ export class ViewGroup extends LifetimeOwner {
     if (group && !group.__destroyed) group.Unload();
   }
 
+  /** The group on top of this one. */
   GetPresentedViewGroup(): ViewGroup | null {
     return this.m_presentedViewGroup;
   }
 
+  /** The group beneath, which has presented this one. */
   GetPresentingViewGroup(): ViewGroup | null {
     return this.m_presentingViewGroup;
   }
@@ -271,6 +276,7 @@ export class ViewGroup extends LifetimeOwner {
     for (const view of this._GetViewsToToggle()) view.Show();
   }
 
+  /** False only after `Hide`. The state of the container doesn't matter. */
   IsVisible(): boolean {
     return this.m_visible;
   }

@@ -88,6 +88,8 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     PyxClientFxUiDrawer.m_registeredPanes.set(classId, constructor);
   }
 
+  // A drawer is attached once, and starts closed. A size that is missing or 0 keeps its default.
+
   public AttachToBottomEdge(container: ContainerView, minSize?: number, maxSize?: number): void {
     this._Attach(DrawerPosition.bottom, container, minSize, maxSize);
   }
@@ -129,6 +131,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     return this;
   }
 
+  /** Doesn't open the drawer. */
   SelectDrawerItem(view: DrawerItem): void {
     if (this.SelectItem(view)) this._SetupSelectorPane();
   }
@@ -177,6 +180,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     return this;
   }
 
+  /** True as soon as a part of the drawer shows. */
   IsDrawerOpen(): boolean {
     return this._inset > 0;
   }
@@ -206,6 +210,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     this.m_disableSelectorPane = true;
   }
 
+  /** Also on phones and narrow screens, where the tab's icons are hidden by default. */
   public ShowTabWhenClosed(): void {
     this._SetShowTabWhenClosed(true);
   }
@@ -224,6 +229,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
 
   // Size
 
+  /** Keeps to the limits. Below its minimum size, the drawer slides out. */
   ChangeSizeBy(amount: number): void {
     this._SetConstrainedDrawerInset(this._size + amount);
   }
@@ -236,6 +242,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     return this;
   }
 
+  /** Lets the drawer cover all but a strip of the screen. Each change of the window's size does the same. */
   public SetDrawerMaxSizeFromViewportSize(): void {
     this._SetMaxSizeFrom(GetDeviceScreenWidth(), GetDeviceScreenHeight());
   }
@@ -245,6 +252,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     this.m_preserveDrawerSize = preserve;
   }
 
+  /** Lets the user drag the drawer beyond its minimum size, as by default. */
   EnableDrawerStetching(): void {
     this.m_drawerStretching = true;
   }

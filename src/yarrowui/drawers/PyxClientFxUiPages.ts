@@ -14,6 +14,7 @@ export class PyxClientFxUiPages<Item extends Page = Page> extends ContainerView 
   m_items: Item[] = [];
   _selectedItem: Item | null = null;
 
+  /** Without `autoSelect`, the item stays hidden until it is selected. */
   AddItem(item: Item, autoSelect?: boolean): this {
     return this.InsertItemAtIndex(item, this.m_items.length, autoSelect);
   }

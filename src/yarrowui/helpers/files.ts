@@ -14,6 +14,7 @@ export function RemoveFileNameExtension(fileName: string): string {
   return lastDot > 0 ? fileName.slice(0, lastDot) : fileName;
 }
 
+/** Full stops are replaced too, so pass the name without its extension. */
 export function ReplaceFileNameReservedCharsWithSpaces(text: string): string {
   return text.replace(/[*/:<>?\\|+,.;="[\]]/g, ' ');
 }

@@ -24,6 +24,7 @@ export class ConfigurableUiControl extends IStageConfigurable {
     this.SetPlatformTargetId(this.m_configurableUiControlId);
   }
 
+  /** The control's id in the configuration, by which its stage finds it. */
   GetConfigurableUiControlId(): string {
     return this.m_configurableUiControlId;
   }

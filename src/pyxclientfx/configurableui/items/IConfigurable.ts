@@ -42,6 +42,7 @@ export class IConfigurable extends ContainerView {
     this.SetForcePointerEventsPassThrough();
   }
 
+  /** The id by which the host names the item. A control that the next stage reuses gets a new one. */
   GetUniqueId(): string {
     return this.m_uniqueId;
   }

@@ -271,6 +271,7 @@ export class ConfigurableUiManager extends UiObject {
   SetupVirtualKeyboardListeners(): void {
     this.m_keyboardShift.SetupVirtualKeyboardListeners();
   }
+  /** Moves the UI up until the keyboard no longer covers the focused view, or back down once it has closed. */
   OnKeyboardChanged(): void {
     this.m_keyboardShift.OnKeyboardChanged();
   }

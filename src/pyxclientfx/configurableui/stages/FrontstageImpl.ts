@@ -149,6 +149,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
   IsOpen(): boolean {
     return this.m_state === FrontstageState.Opened;
   }
+  /** What the stage was opened with. Null once it has closed. */
   GetOpenParameters(): unknown {
     return this.m_openParameters;
   }
@@ -384,18 +385,22 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     return null;
   }
 
+  /** Takes a location such as "topLeft". */
   GetZone(location: string): IConfigurableUiZone | undefined {
     return this._GetStageControls().Zones.get(location);
   }
+  /** The container that lays out the zones. */
   GetZones(): ConfigurableUiZonesContainer | null {
     return this._GetStageControls().ZonesContainer;
   }
   UpdateZonesLayout(): void {
     this._GetStageControls().UpdateLayout();
   }
+  /** Takes the control's id in the configuration, and not its unique id. */
   GetControl(id: string): ConfigurableUiControl | undefined {
     return this.GetControls().get(id);
   }
+  /** Content, widgets and external panels, by their ids in the configuration. Each call builds a new map. */
   GetControls(): Map<string, ConfigurableUiControl> {
     return this._GetStageControls().Controls;
   }

@@ -162,6 +162,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   override GetType(): ConfigurableUiControlType {
     return ConfigurableUiControlType.Widget;
   }
+  /** The location of the widget's own zone, such as "topLeft". Merging doesn't change it. */
   public GetZoneName(): string {
     return this.m_zoneName;
   }
@@ -174,6 +175,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   GetLabel(): string {
     return this.m_label;
   }
+  /** In a stack, widgets with a higher priority come first. */
   GetPriority(): number | null {
     return this.m_priority;
   }
@@ -187,6 +189,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   GetDefaultState(): WidgetState {
     return this.m_state.Default;
   }
+  /** The current state stays as it is. */
   SetDefaultState(state: WidgetState): void {
     this.m_state.Default = state;
   }
@@ -198,6 +201,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     return this.m_pendingState ?? this.m_state.Current;
   }
 
+  /** Asks the host for the state, which the widget takes once the host has announced it. */
   ChangeWidgetState(state: WidgetState): void {
     this._ChangeWidgetState(state, false);
   }

@@ -80,6 +80,7 @@ export class Button extends ContainerView {
 
   // Callbacks; each replaces the previous one
 
+  /** The handler is also called for the keys that press a button. A disabled button calls none. */
   OnPressed(handler?: PressedHandler | null): void {
     this.m_onPressedHandler = handler ?? null;
   }
@@ -109,6 +110,7 @@ export class Button extends ContainerView {
 
   // States
 
+  /** Styles the button for its present state again, after something else that the style reads has changed. */
   UpdateStyle(): void {
     if (!this.__destroyed) this._CallApplyStyleHandler(this.GetCurrentState());
   }
@@ -143,6 +145,7 @@ export class Button extends ContainerView {
     return !this._HasState(ButtonState.Disabled);
   }
 
+  /** Marks the button as the chosen one. It can still be pressed. */
   SetActive(active: boolean): void {
     if (active) this._AddState(ButtonState.Active);
     else this._RemoveState(ButtonState.Active);
@@ -172,6 +175,8 @@ export class Button extends ContainerView {
     this.m_state &= ~state;
     if (!dontUpdate) this.UpdateStyle();
   }
+
+  // These four are deprecated, and log a warning.
 
   SetState(state: ButtonState, dontUpdate = false): void {
     warnOfDeprecated('SetState');
@@ -207,6 +212,7 @@ export class Button extends ContainerView {
     this.m_checkPointerMoveTolerance = check;
   }
 
+  /** Whether a press also counts if the pointer is released beside the button. */
   SetAllowPressReleaseOutsideBounds(allow: boolean): void {
     this.m_allowReleaseOutsideBounds = allow;
   }
@@ -344,6 +350,7 @@ export class Button extends ContainerView {
     });
   }
 
+  /** Null until a label is set. */
   GetLabelView(): TextView | null {
     return this.m_labelView;
   }
@@ -383,6 +390,7 @@ export class Button extends ContainerView {
     this.AddView(content);
   }
 
+  /** Null unless an icon was set last. */
   GetIconView(): IconView | null {
     return this.m_iconView;
   }
@@ -408,6 +416,7 @@ export class Button extends ContainerView {
     image.SetDisablePointerEvents();
   }
 
+  /** Null unless a picture was set last. */
   GetImageView(): ImageView | null {
     return this.m_imageView;
   }

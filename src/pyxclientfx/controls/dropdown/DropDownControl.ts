@@ -164,6 +164,7 @@ export class DropDownControl extends ContainerView {
 
   // Hooks
 
+  /** Called for each selection, by the user or by `SelectOption`, before the list closes. */
   OnOptionSelected(_index: number): void {}
 
   /** Makes a view that can show any option. */
@@ -194,6 +195,7 @@ export class DropDownControl extends ContainerView {
     }
   }
 
+  /** The control itself takes the same height. */
   SetOptionHeight(height: number): void {
     this.m_rowHeight = height;
     this.SetHeight(height);
@@ -240,6 +242,7 @@ export class DropDownControl extends ContainerView {
     this.CloseOptions();
   }
 
+  /** -1 while nothing is selected. */
   GetSelectedOptionIndex(): number {
     return this.m_selectedOptionIndex;
   }
@@ -280,6 +283,7 @@ export class DropDownControl extends ContainerView {
 
   // The list on the screen
 
+  /** Does nothing while there are no options. */
   OpenOptions(): void {
     const { m_modalBlocker: blocker, m_optionsContainer: box, m_optionsListView: list } = this;
     if (this.m_isOpen || !blocker || !box || !list) return;
@@ -328,6 +332,7 @@ export class DropDownControl extends ContainerView {
     this.m_openUpwards = openUpwards;
   }
 
+  /** Moves the open list to the right, without making it narrower. */
   SetOptionsContainerLeftInset(inset?: number): void {
     this.m_optionsContainerLeftInset = inset || 0;
   }
@@ -337,6 +342,7 @@ export class DropDownControl extends ContainerView {
     this.m_optionsContainerRightInset = inset || 0;
   }
 
+  /** The box around the open list. */
   GetOptionsContainer(): ContainerView | null {
     return this.m_optionsContainer;
   }

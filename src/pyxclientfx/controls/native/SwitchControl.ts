@@ -77,6 +77,7 @@ export class SwitchControl extends Control {
   /** Called when the switch was turned off, by the user or by a script. */
   OnUnchecked(): void {}
 
+  /** `GetState` changes, and the hooks are called, once the host has reported the change. */
   SetState(isOn: boolean): void {
     PlatformViewProxy.SetChecked(this, isOn);
   }

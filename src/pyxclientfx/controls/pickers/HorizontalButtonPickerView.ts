@@ -107,10 +107,12 @@ export class HorizontalButtonPickerView extends ContainerView {
     this.UpdateLayout();
   }
 
+  /** Undefined until the choices are set. */
   GetNumChoices(): number | undefined {
     return this.m_numChoices;
   }
 
+  /** Also sets the number of choices. */
   SetTitles(...titles: string[]): void {
     this.SetNumChoices(titles.length);
     titles.forEach((title, index) => {
@@ -138,6 +140,7 @@ export class HorizontalButtonPickerView extends ContainerView {
     return this.GetButton(index)?.GetLabelView()?.GetText() ?? '';
   }
 
+  /** Also sets the number of choices. */
   SetIcons(...paths: Path[]): void {
     this.SetNumChoices(paths.length);
     paths.forEach((path, index) => {
@@ -183,6 +186,7 @@ export class HorizontalButtonPickerView extends ContainerView {
     this.OnChoicePicked(index);
   }
 
+  /** 0 until a choice has been made. */
   GetLastSelectedIndex(): number {
     return this.m_selectedChoice;
   }
@@ -355,6 +359,7 @@ export class HorizontalButtonPickerView extends ContainerView {
     return false;
   }
 
+  /** Whether any title is wider than its button. */
   IsClipping(): boolean {
     return this._GetButtons().some((button) => this.IsButtonClipping(button));
   }

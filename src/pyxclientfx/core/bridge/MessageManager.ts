@@ -98,6 +98,7 @@ export class MessageManager {
     return removals.includes(true);
   }
 
+  /** A function that is added twice is called twice. */
   AddHandlerFunction<Type extends EventType>(type: Type, handler: MessageHandlerFunction<Type>): void {
     append(this.m_specificMessageHandlerFunctions, type, handler as MessageHandlerFunction);
   }

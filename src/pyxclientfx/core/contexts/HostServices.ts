@@ -116,6 +116,8 @@ export class HostServices extends UiObject {
     return formatDate.Call(dateTime, dateFormat, timeFormat);
   }
 
+  // The three queries about paths call back before they return.
+
   IsPathDirectory(path: string, callback: (isDirectory: boolean) => void): void {
     callback(isPathDirectory.Call(createAndroidStyleFilePath(path)));
   }

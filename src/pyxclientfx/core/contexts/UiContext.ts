@@ -74,6 +74,7 @@ export class UiContext extends HostServices {
     return 'js/';
   }
 
+  /** The root screen, which exists until the app shuts down. */
   GetDefaultViewContext(): ViewContext {
     return this.m_defaultViewContext;
   }
@@ -131,6 +132,8 @@ export class UiContext extends HostServices {
     return 0;
   }
 
+  // These do nothing on this host.
+
   Hide(): void {}
 
   Show(): void {}
@@ -148,6 +151,7 @@ export class UiContext extends HostServices {
 
   // Hooks: replace them on the UI context.
 
+  /** The preview hooks get a key before any view does, and the other two once no view has handled it. */
   OnPreviewKeyDown(_event: KeyEvent): boolean {
     return false;
   }
@@ -192,6 +196,7 @@ export class UiContext extends HostServices {
     return 0;
   }
 
+  /** Called when the app shuts down. The views are not destroyed one by one. */
   OnDestroy(): void {}
 
   protected OnShowKeyboardIos(_width: number, _height: number): void {}

@@ -84,6 +84,7 @@ export class ViewContext extends UiObject {
     }
   }
 
+  /** Hides the whole screen. Its views keep their state, and no hook of theirs is called. */
   Hide(): void {
     PlatformViewContextProxy.Hide(this);
   }
@@ -106,6 +107,7 @@ export class ViewContext extends UiObject {
     PlatformViewContextProxy.Remove(this);
   }
 
+  /** Brings a detached screen back with an empty container, to which the views have to be added again. */
   Attach(): void {
     PlatformViewContextProxy.Attach(this);
   }

@@ -159,6 +159,7 @@ export class ContextMenu extends PopupContainerView {
     this.m_showContextArrow = show;
   }
 
+  /** The view with the menu's rows. Null in a menu without items. */
   GetMenuContext(): ContextMenuContentView | null {
     return this.m_contextMenuContent;
   }

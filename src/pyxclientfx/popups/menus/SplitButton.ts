@@ -124,6 +124,7 @@ export class SplitButton extends ContainerView {
 
   // The menu
 
+  /** The secondary button then opens the menu, and no drop-down. */
   public UseMenu(): void {
     this.m_showMenu = true;
     this.m_showDropdown = false;
@@ -154,6 +155,7 @@ export class SplitButton extends ContainerView {
 
   // The drop-down
 
+  /** The secondary button then opens the drop-down, and no menu. */
   UseDropdown(): void {
     this.m_showMenu = false;
     this.m_showDropdown = true;

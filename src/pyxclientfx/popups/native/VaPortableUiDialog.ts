@@ -42,10 +42,12 @@ export class VaPortableUiDialog extends View {
     }
   }
 
+  /** The callback gets true for this button. */
   AddOkButton(): void {
     this._AddButtonWithKey('Ok', true);
   }
 
+  /** The callback gets true for OK, and false for Cancel. */
   AddOkCancelButtons(): void {
     this._AddButtonWithKey('Ok', true);
     this._AddButtonWithKey('Cancel', false);

@@ -16,6 +16,7 @@ export class SimpleToolbarDataProvider implements IToolbarDataProvider {
     this.m_childItems.set(group.GetItemId(), []);
   }
 
+  /** Throws if the group has not been added. */
   AddChildItem(groupId: string, child: IToolbarItem): void {
     const children = this.m_childItems.get(groupId);
     if (!children) throw new Error(`There is no toolbar group '${groupId}'`);

@@ -160,6 +160,7 @@ export class RightPressToolbar extends ContainerView {
     return false;
   }
 
+  /** Also true for deeper descendants. */
   IsChildOfContainer(view: View, container: View | null, includeContainer = false): boolean {
     return isInside(view, container, includeContainer);
   }

@@ -34,6 +34,8 @@ export class ArrayTreeDataProvider implements ITreeDataProvider {
     return Promise.Resolve(this.m_children.get(parent.id)?.length ?? 0);
   }
 
+  // The display lists follow these changes at once. A tree view shows them after its next `Refresh`.
+
   AddRootNode(root: TreeNodeItem): void {
     root.nodeLevel = 1;
     this.m_rootNodes.push(root);

@@ -39,6 +39,7 @@ export interface ITreeDisplayList extends ITreeDataChangesListener {
   /** Returns the node's row, or -1. */
   FindDisplayNode(node: TreeNodeItem): number;
   GetVisibleLoadedDisplayNodes(): LoadedRows;
+  /** Includes the nodes outside the display root, if the list keeps them. */
   GetAllLoadedDisplayNodes(): LoadedRows;
   /** A list whose rows are mostly not loaded offers this, so that reading one row doesn't build them all. */
   GetLoadedDisplayNode?(row: number): TreeNodeItem | null;
