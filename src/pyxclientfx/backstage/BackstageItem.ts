@@ -37,6 +37,8 @@ export class BackstageItem extends UiObject implements BackstageItemLike {
     if (isChanged) this.BroadcastMessage('Changed');
   }
 
+  // These ask the host each time. If it refuses, they never call back.
+
   IsVisible(callback: (isVisible: boolean | null) => void): void {
     this._QueryFlag('isVisible', callback);
   }

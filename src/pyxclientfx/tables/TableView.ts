@@ -107,6 +107,7 @@ export class TableView
   CreateRowItem(): TableRowItem {
     return new TableRowItem();
   }
+  /** Asks the provider for the number of rows, and shows them again. */
   ReloadTable(): void {
     if (this.m_dataProvider) {
       this.m_reload.Track(this.m_dataProvider.Count).Then(

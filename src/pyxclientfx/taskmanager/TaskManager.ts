@@ -134,6 +134,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     return itemData.type === 'Task' ? new TaskManagerTask(this, itemData) : new TaskManagerItem(this, itemData);
   }
 
+  /** Searches the two strips of buttons, but not their panels. */
   LocateToolbarButton(itemId: string): AbstractToolbarButtonControl | null {
     return (
       this.m_commonItemsToolbar?.LocateToolbarButton(itemId) ?? this.m_itemsToolbar?.LocateToolbarButton(itemId) ?? null

@@ -126,7 +126,10 @@ export class ViewGroup extends LifetimeOwner {
     }
   }
 
-  /** Unloads the presented group first, then this group and its views, even if a hook throws. */
+  /**
+   * Unloads the presented group first, then this group and its views, even if a hook throws. A second call only runs the
+   * hooks again.
+   */
   Unload(): void {
     if (this.m_isUnloading) return;
     this.m_isUnloading = true;

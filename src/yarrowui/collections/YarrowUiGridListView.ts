@@ -113,11 +113,13 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
   DeselectItem(_view: Cell, _position: number, _section?: number, _isSelectingOther?: boolean): void {}
   /** Called when the positions of the items may have changed. */
   protected ReselectItems(): void {}
+  /** Return true to have the field sorted by `CustomSortItemsBy`. */
   FieldHasCustomSorting(_field: string): boolean {
     return false;
   }
   /** Sorts in place, ascending. */
   CustomSortItemsBy(_items: Item[], _field: string): void {}
+  /** Return true to show only items that `CustomFilter` accepts, with or without a search. */
   HaveCustomFilter(): boolean | undefined {
     return false;
   }
@@ -179,11 +181,13 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     else this.ShowItems();
   }
 
+  /** Takes the position in the shown order. */
   GetItem(position: number): Item | null {
     const sorted = this.GetItemsBy();
     return sorted?.[this._MirrorIfDescending(position)] ?? null;
   }
 
+  /** Takes the position among the items that pass the filter, before they are sorted. */
   public GetItemUnsorted(index: number): Item | null {
     return this.m_items?.filtered?.[index] ?? null;
   }
@@ -241,6 +245,7 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     return this.m_filterByFields;
   }
 
+  /** Unless told not to update, it filters the items at once, and drops the selection if there is a text. */
   SetSearchText(text: string, dontUpdate = false): void {
     this.m_searchText = text;
     if (dontUpdate) return;
@@ -346,12 +351,15 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     if (this.m_mode === ThumbnailTileMode.List) this.m_listView?.FlashScrollIndicators();
     else this.Lifetime.Delay(0, () => this.m_gridView?.FlashScrollIndicators());
   }
+  /** Does nothing except on Windows hosts. */
   SetFocusForScrollKeys(): void {
     const current = this._GetCurrentView();
     if (current && isWindowsHost()) View.SetFocusedView(current);
   }
 
   // Empty texts
+
+  // These texts show after the next `UpdateFilteredItems`.
 
   SetEmptyTitle(text: string): void {
     this.m_emptyTitle = text;
@@ -377,6 +385,7 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
 
   // Remembered settings
 
+  /** Whether the next list of the same picker sorts, searches and scrolls as this one did. It always gets the mode. */
   SetRememberLastSettings(remember: boolean): void {
     this.m_rememberLastSettings = remember;
   }

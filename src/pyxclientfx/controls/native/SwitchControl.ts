@@ -122,6 +122,8 @@ export class SwitchControl extends Control {
     return this.m_fontSize;
   }
 
+  // Native switches have colours of their own: these setters only store theirs.
+
   SetOnStateBackgroundColor(...color: ColorArguments): void {
     VaAssert(false, 'SetOnStateBackgroundColor: Not implemented');
     this.m_onStateBackgroundColor = packColor(...color);

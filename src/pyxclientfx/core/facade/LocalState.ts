@@ -10,6 +10,7 @@ export class LocalState {
     this.m_pyxclientfx = pyxclientfx;
   }
 
+  /** Rejects if nothing is stored under the key. */
   GetValue(namespace: string, key: string): Promise<unknown> {
     return this.m_pyxclientfx.Messages.Send(new Message('PyxClientFx.Message.LocalState.GetValue', { namespace, key }));
   }
