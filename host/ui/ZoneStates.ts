@@ -95,7 +95,8 @@ export class ZoneStates {
    * drawer, or leaves a narrow screen to the model, and is back in its zone once that is wide enough.
    */
   refit(): void {
-    for (const zone of this.#shownZones()) {
+    // Beside a drawer, the details in the last zone matter most. They show only while something is selected.
+    for (const zone of this.#shownZones().reverse()) {
       const { currentState, opensWhenWide } = zone;
       if (!this.#isCramped(zone)) {
         if (opensWhenWide) this.#change(zone, { NewState: 'open' });

@@ -264,7 +264,7 @@ test('the model is still beside the legend after a visit to the settings', async
   expect([legends(), view.camera]).toEqual([1, camera]);
 });
 
-test('panels pop up beside the legend, and are back in their zones without it', async () => {
+test('details pop up beside the legend, and all panels are back in their zones without it', async () => {
   const panels = ['SectionsWidget', 'PropertiesWidget'].map(
     (id) => getManager().Frontstage()!.GetControl(id) as ConfigurableUiWidgetControl,
   );
@@ -273,8 +273,11 @@ test('panels pop up beside the legend, and are back in their zones without it', 
   expect(states()).toEqual([ZoneState.Open, ZoneState.Open]);
   await press(TOOL, 'Earlier');
   await host.settle(1000);
-  expect(states()).toEqual([ZoneState.Popup, ZoneState.Minimized]);
-  const [{ windowPosition, frame }, row] = [host.nativeOf(panels[0]), find('No Change')];
+  expect(states()).toEqual([ZoneState.Minimized, ZoneState.Popup]);
+  view.scene.selection.change('replace', [RED]);
+  await host.settle(1000);
+  const [{ windowPosition, frame }, row] = [host.nativeOf(panels[1]), find('No Change')];
+  expect(offers('Property settings')).toBe(true);
   expect(windowPosition.x + frame.width).toBeLessThan(row.windowPosition.x);
   await press(TOOL);
   await host.settle(1000);
