@@ -11,6 +11,9 @@ road('tool settings reach the tool, take a finger, and follow the size of the wi
 
   await app.press('Tool settings', 'tab');
   await app.press('Mode', 'combobox');
+  // The list shows three rows at a time.
+  await app.text('Remove').hover();
+  await page.mouse.wheel(0, 200);
   await app.text('Add or remove').click();
   await app.text('Select whole assembly').click();
   await control('checkbox', 'Select whole assembly').and(page.locator('[aria-checked=true]')).waitFor();
