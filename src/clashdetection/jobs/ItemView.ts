@@ -15,6 +15,9 @@ const CHECK_BOX_SIZE = 32;
 const MARKER_SIZE = 20;
 const NAME_HEIGHT = 22;
 const CAPTION_HEIGHT = 16;
+const TEXTS_HEIGHT = 60;
+/** The tops of the name and of the captions below it, by the number of captions. */
+const LINE_TOPS = [[19], [9, 30], [4, 22, 36]];
 
 /** A row of the jobs list: a check box, the job's name, and up to two captions below it. It only displays. */
 export class ItemView extends ContainerView {
@@ -30,7 +33,6 @@ export class ItemView extends ContainerView {
     ColorScheme.Current.ListRowForegroundColor,
     CHECK_BOX_SIZE,
   );
-  /** As high as its visible lines, and centred in the row. */
   private readonly textContainer = new ContainerView();
   private readonly sharedImage = createIcon(Icons.Share, ColorScheme.Current.ForegroundColor, MARKER_SIZE);
   readonly nameLabel = createLabel(PlatformTextSizes.Current.Body, NAME_HEIGHT);
@@ -91,16 +93,16 @@ export class ItemView extends ContainerView {
   private UpdateLabelAlignment(): void {
     this.sharedImage.SetWidth(this.isShared ? MARKER_SIZE : 0);
     this.nameLabel.SetText(this.name);
-    let height = NAME_HEIGHT;
+    const lines = [this.nameLabel];
     const showCaption = (label: TextView, text: string) => {
       label.SetText(text);
-      label.AlignTopToTop(this.textContainer, height);
       setShown(label, text !== '');
-      if (text) height += CAPTION_HEIGHT;
+      if (text) lines.push(label);
     };
     showCaption(this.lastRunLabel, this.date);
     showCaption(this.clashCountLabel, this.count);
-    this.textContainer.SetHeight(height);
+    const tops = LINE_TOPS[lines.length - 1];
+    for (const [index, line] of lines.entries()) line.AlignTopToTop(this.textContainer, tops[index]);
   }
 
   override _Describe(): ViewDescription {
@@ -111,11 +113,11 @@ export class ItemView extends ContainerView {
     const texts = this.textContainer;
     texts.LeftEdgeMidpoint().Align(this.selectedImage.RightEdgeMidpoint());
     texts.AlignRightToRight(this);
+    texts.SetHeight(TEXTS_HEIGHT);
     this.AddView(texts);
     this.sharedImage.AlignLeftToLeft(texts);
-    this.sharedImage.AlignTopToTop(texts, (NAME_HEIGHT - MARKER_SIZE) / 2);
+    this.sharedImage.VerticalAxisCenterline().Align(this.nameLabel.VerticalAxisCenterline());
     texts.AddView(this.sharedImage);
-    this.nameLabel.AlignTopToTop(texts);
     this.nameLabel.AlignLeftToRight(this.sharedImage);
     for (const caption of [this.lastRunLabel, this.clashCountLabel]) caption.AlignLeftToLeft(texts);
     for (const label of [this.nameLabel, this.lastRunLabel, this.clashCountLabel]) {
