@@ -8,6 +8,7 @@ const look: CheckableRowLook = {
   sharedIcon: Icons.CollaborationIconName,
   menuIcon: Icons.SplitterVerticalIconName,
   menuTooltipKey: 'TOOLTIP_DataVizMenu',
+  hasMenuAtEdge: true,
 };
 
 /** A row of the list of visualizations. */

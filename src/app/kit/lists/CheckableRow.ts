@@ -29,6 +29,8 @@ export interface CheckableRowLook {
   menuIcon: string;
   /** A key of the app's string table. */
   menuTooltipKey: string;
+  /** By default, a small margin lies between the menu button and the row's edge. */
+  hasMenuAtEdge?: boolean;
 }
 
 interface CheckableRowContent {
@@ -46,6 +48,7 @@ export class CheckableRow extends ToggleRow {
   readonly m_nameLabel: TextView;
   private readonly m_descriptionLabel: TextView;
   readonly m_stateImage: IconView;
+  private readonly m_menuInset = this.m_look.hasMenuAtEdge ? 0 : LayoutScheme.Current.SmallMargin;
 
   constructor(private readonly m_look: CheckableRowLook) {
     super();
@@ -92,7 +95,7 @@ export class CheckableRow extends ToggleRow {
   private _AddLabel(style: TextStyle): TextView {
     const label = new TextView();
     label.Configure({ height: LABEL_HEIGHT, text: { style, verticalAlignment: VerticalAlignment.Bottom } });
-    label.AlignRightToRight(this, MENU_BUTTON_SIZE + LayoutScheme.Current.SmallMargin);
+    label.AlignRightToRight(this, MENU_BUTTON_SIZE + this.m_menuInset);
     label.SetDisablePointerEvents();
     this.AddView(label);
     return label;
@@ -118,7 +121,7 @@ export class CheckableRow extends ToggleRow {
     button.SetDimensions(MENU_BUTTON_SIZE, MENU_BUTTON_SIZE);
     button.SetIcon(new ResourcePath(this.m_look.menuIcon), ColorScheme.Current.ForegroundColor, MENU_BUTTON_SIZE);
     button.SetLocalizedTooltip(this.m_look.menuTooltipKey, APP_STRINGS_NAMESPACE);
-    button.AlignRightToRight(this, LayoutScheme.Current.SmallMargin);
+    button.AlignRightToRight(this, this.m_menuInset);
     button.AlignTopToTop(this);
     this.AddView(button);
   }
