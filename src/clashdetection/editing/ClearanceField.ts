@@ -35,15 +35,15 @@ export class ClearanceField {
   /** Counts entries and loads. Only the newest may change the text. */
   private m_stepCount = 0;
 
-  /** The input stands in the row of `label`, and starts at the left edge of `column`. */
+  /** The input stands in the row of `label`, below `viewAbove`. */
   constructor(
     private readonly m_owner: Owner,
     label: View,
-    column: View,
+    viewAbove: View,
     private readonly m_getJobId: () => InstanceId | null,
   ) {
     const name = `${lookOfSet(m_owner.elementSet).title}: ${l10n.TEXT_Clearance}`;
-    [this.m_input, this.m_units] = addDistanceInput(m_owner, name, label, column);
+    [this.m_input, this.m_units] = addDistanceInput(m_owner, name, label, viewAbove);
     this.m_input.Configure({ border: widgetBorder() });
     this.m_units.Configure({ width: INITIAL_UNITS_WIDTH, text: { alignment: HorizontalAlignment.Right } });
     this.Load(0).Then(() => {

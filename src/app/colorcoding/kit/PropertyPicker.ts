@@ -9,11 +9,8 @@ const ROW_PADDING = 7.5;
 export class PropertyPicker<Property extends PickableProperty = PickableProperty> extends AppPropertyPicker<Property> {
   constructor(allowFiltering?: boolean) {
     super(allowFiltering, ROW_PADDING);
-    const { classSelector, dropDownLabel } = this;
-    if (!classSelector || !dropDownLabel) return;
     const style = PlatformTextStyles.Current.Body1;
-    dropDownLabel.Configure({ text: { style, padding: [LABEL_PADDING, 0, LABEL_PADDING, 0] } });
-    dropDownLabel.AlignLeftToLeft(classSelector);
+    this.dropDownLabel?.Configure({ text: { style, padding: [LABEL_PADDING, 0, LABEL_PADDING, 0] } });
   }
 
   override SetProperties(properties: Property[]): void {
