@@ -3,22 +3,16 @@ import type { Host } from '../host/createHost';
 import { YarrowUiElevationIndicatorView } from '../host/views/controls/gauges';
 import { NativeControl } from '../host/views/controls/NativeControl';
 import type { NativeView } from '../host/views/NativeView';
+import { intersect, type Rectangle } from '../host/views/Rectangle';
 import { PortableUiEditTextView } from '../host/views/text/PortableUiEditTextView';
 import { PortableUiTextView } from '../host/views/text/PortableUiTextView';
 import { shared } from '../src/pyxclientfx/core/shared';
 import { VirtualMouseControl } from '../src/pyxclientfx/viewport/virtualmouse/VirtualMouseControl';
 import { VirtualMouseHandle } from '../src/pyxclientfx/viewport/virtualmouse/VirtualMouseHandle';
 
-interface Area {
-  left: number;
-  top: number;
-  right: number;
-  bottom: number;
-}
-
 interface DrawnView {
   view: NativeView;
-  area: Area;
+  area: Rectangle;
 }
 
 const PRESSED_ROLES = 'button checkbox columnheader combobox option radio row tab treeitem'.split(' ');
@@ -50,7 +44,7 @@ export function findPartlyCovered(host: Host): string[] {
 /** Returns the views in the order in which they are drawn, without the parts that their parents cut off. */
 function findDrawnViews({ defaultScreen, screen }: Host): DrawnView[] {
   const drawn: DrawnView[] = [];
-  const collect = (view: NativeView, room: Area) => {
+  const collect = (view: NativeView, room: Rectangle) => {
     if (!view.isVisible || view.opacity === 0 || view.rotation !== 0) return;
     const area = intersect(room, findFrame(view));
     drawn.push({ view, area: intersect(area, findContent(view)) });
@@ -60,12 +54,12 @@ function findDrawnViews({ defaultScreen, screen }: Host): DrawnView[] {
   return drawn.filter(({ area }) => area.right - area.left > BORDER && area.bottom - area.top > BORDER);
 }
 
-function findFrame({ windowPosition: { x, y }, frame: { width, height } }: NativeView): Area {
+function findFrame({ windowPosition: { x, y }, frame: { width, height } }: NativeView): Rectangle {
   return { left: x, top: y, right: x + width, bottom: y + height };
 }
 
 /** Returns the part of the view's frame in which something shows. */
-function findContent(view: NativeView): Area {
+function findContent(view: NativeView): Rectangle {
   const frame = findFrame(view);
   if (view instanceof YarrowUiElevationIndicatorView) {
     return { ...frame, left: frame.right - SCALE.width, top: frame.bottom - SCALE.height };
@@ -106,8 +100,8 @@ function doesCover(above: NativeView, view: NativeView): boolean {
 }
 
 /** Returns small areas all over an area, clear of its border. */
-function pointsIn({ left, top, right, bottom }: Area): Area[] {
-  const points: Area[] = [];
+function pointsIn({ left, top, right, bottom }: Rectangle): Rectangle[] {
+  const points: Rectangle[] = [];
   for (const x of steps(left, right)) {
     for (const y of steps(top, bottom)) points.push({ left: x, top: y, right: x, bottom: y });
   }
@@ -119,16 +113,7 @@ function steps(start: number, end: number): number[] {
   return Array.from({ length: count + 1 }, (_, i) => start + BORDER + (i * (end - start - 2 * BORDER)) / count);
 }
 
-function intersect(a: Area, b: Area): Area {
-  return {
-    left: Math.max(a.left, b.left),
-    top: Math.max(a.top, b.top),
-    right: Math.min(a.right, b.right),
-    bottom: Math.min(a.bottom, b.bottom),
-  };
-}
-
-function doOverlap(a: Area, b: Area): boolean {
+function doOverlap(a: Rectangle, b: Rectangle): boolean {
   return a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
 }
 

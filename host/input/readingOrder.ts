@@ -1,13 +1,7 @@
 import { ItemsView } from '../views/lists/ItemsView';
 import type { NativeView } from '../views/NativeView';
+import { intersect, type Rectangle } from '../views/Rectangle';
 import { PortableUiTextView } from '../views/text/PortableUiTextView';
-
-interface Area {
-  left: number;
-  top: number;
-  right: number;
-  bottom: number;
-}
 
 /** How far neighbours may overlap, as the tabs of a panel do with its edge. */
 const TOLERANCE = 3;
@@ -18,7 +12,7 @@ const TOLERANCE = 3;
  * come first. An instance measures each view once, so it serves a single search.
  */
 export class ReadingOrder {
-  #areas = new Map<NativeView, Area | null>();
+  #areas = new Map<NativeView, Rectangle | null>();
 
   sort(siblings: readonly NativeView[]): readonly NativeView[] {
     if (siblings.length < 2) return siblings;
@@ -56,7 +50,7 @@ export class ReadingOrder {
   }
 
   /** Where the view shows something to read or to press, in the coordinates of its parent's children. */
-  #areaOf(view: NativeView): Area | null {
+  #areaOf(view: NativeView): Rectangle | null {
     const known = this.#areas.get(view);
     if (known !== undefined) return known;
     const area = this.#measure(view);
@@ -64,7 +58,7 @@ export class ReadingOrder {
     return area;
   }
 
-  #measure(view: NativeView): Area | null {
+  #measure(view: NativeView): Rectangle | null {
     const { left, top, width, height } = view.frame;
     if (!view.isVisible || (view.clipsChildren && (width <= 0 || height <= 0))) return null;
     const frame = { left, top, right: left + width, bottom: top + height };
@@ -81,13 +75,13 @@ function hasContent(view: NativeView): boolean {
 }
 
 /** The empty sides of a centred title may reach under the buttons beside it. */
-function withoutSides(text: PortableUiTextView, frame: Area): Area {
+function withoutSides(text: PortableUiTextView, frame: Rectangle): Rectangle {
   if (text.horizontalAlignment !== 'center') return frame;
   const spare = frame.right - frame.left - text.measureContent(frame.right - frame.left).width;
   return spare > 0 ? { ...frame, left: frame.left + spare / 2, right: frame.right - spare / 2 } : frame;
 }
 
-function join(areas: Area[]): Area {
+function join(areas: Rectangle[]): Rectangle {
   return areas.reduce((a, b) => ({
     left: Math.min(a.left, b.left),
     top: Math.min(a.top, b.top),
@@ -96,28 +90,23 @@ function join(areas: Area[]): Area {
   }));
 }
 
-function clip(area: Area, { left, top, right, bottom }: Area): Area | null {
-  const inside = {
-    left: Math.max(area.left, left),
-    top: Math.max(area.top, top),
-    right: Math.min(area.right, right),
-    bottom: Math.min(area.bottom, bottom),
-  };
+function clip(area: Rectangle, frame: Rectangle): Rectangle | null {
+  const inside = intersect(area, frame);
   return inside.left < inside.right && inside.top < inside.bottom ? inside : null;
 }
 
-function move({ left, top, right, bottom }: Area, x: number, y: number): Area {
+function move({ left, top, right, bottom }: Rectangle, x: number, y: number): Rectangle {
   return { left: left + x, top: top + y, right: right + x, bottom: bottom + y };
 }
 
-function overlaps(a: Area, b: Area): boolean {
+function overlaps(a: Rectangle, b: Rectangle): boolean {
   const across = Math.min(a.right, b.right) - Math.max(a.left, b.left);
   const down = Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top);
   return across > TOLERANCE && down > TOLERANCE;
 }
 
 /** Whether two areas are in one line: at least half of the lower one is beside the other. */
-function isLevel(a: Area, b: Area): boolean {
+function isLevel(a: Rectangle, b: Rectangle): boolean {
   const shared = Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top);
   return shared * 2 >= Math.min(a.bottom - a.top, b.bottom - b.top);
 }

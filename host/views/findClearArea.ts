@@ -1,12 +1,6 @@
 import type { ViewArea } from '../engine/view/camera';
 import type { NativeView } from './NativeView';
-
-interface Rectangle {
-  left: number;
-  top: number;
-  right: number;
-  bottom: number;
-}
+import { intersect, type Rectangle } from './Rectangle';
 
 /** What covers at least this much in both directions is a panel; less is a button, or a bar of them. */
 const SMALLEST_PANEL = 100;
@@ -94,15 +88,6 @@ function largestBeside(covers: Rectangle[], whole: Rectangle): Rectangle {
     }
   }
   return largest;
-}
-
-function intersect(a: Rectangle, b: Rectangle): Rectangle {
-  return {
-    left: Math.max(a.left, b.left),
-    top: Math.max(a.top, b.top),
-    right: Math.min(a.right, b.right),
-    bottom: Math.min(a.bottom, b.bottom),
-  };
 }
 
 /** Zero or less if the rectangle is empty. */
