@@ -29,6 +29,13 @@ it("leaves the drawer pane's buttons and the screenshot button uncovered on a ph
   const buttons = ['Synchronize issues', 'Issue settings', 'Edit issue', 'Create an issue'];
   expect(buttons.filter(isWhole)).toEqual(buttons);
 
-  await user.press('Edit issue', 'Attachments', 'Add an attachment', 'Add Screenshot');
+  await user.press('Edit issue', 'Attachments');
+  const addButton = user.find('Add an attachment');
+  await user.press('Add an attachment');
+  // The choices lie beside the button, and leave the tabs above it free.
+  const { x, y } = user.find('Add Screenshot').windowPosition;
+  expect(x).toBeGreaterThan(addButton.windowPosition.x + addButton.frame.width);
+  expect(y).toBeGreaterThanOrEqual(addButton.windowPosition.y);
+  await user.press('Add Screenshot');
   expect(isWhole('Take a screenshot of this view')).toBe(true);
 });

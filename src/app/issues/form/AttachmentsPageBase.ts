@@ -118,10 +118,15 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
     pane.FillV(choices, inset, inset, null, inset);
     this.m_attachmentsBtnPane = pane;
     const { Right, Bottom } = PresentForContextPosition;
-    const isPhone = DeviceIsPhone();
-    pane.PresentForContext(contextView, isPhone ? Right : Bottom, 0, Theme.toolbarBackgroundColor, true);
+    const color = Theme.toolbarBackgroundColor;
+    if (!DeviceIsPhone()) {
+      pane.PresentForContext(contextView, Bottom, 0, color, true);
+      return;
+    }
     // Centred beside the button, it would cover half of the tabs above.
-    if (isPhone) pane.AlignTopToTop(contextView);
+    pane.PresentForContextUncentered(contextView, Right, 0, color, true);
+    pane.AlignLeftToRight(pane.m_contextArrow!);
+    pane.AlignTopToTop(contextView);
   }
 
   OnAddScreenshotButtonPress(): void {
