@@ -22,4 +22,7 @@ export function joinScreenRoom(stack: TabbedStack, handle: TabbedWidgetHandle): 
     },
     TakePlaces: (places) => setHasRoom(stack, places.every(Boolean)),
   });
+  // A popup reaches its place only in the layout after it has opened.
+  stack.RequestLayoutChangedCallback();
+  stack.OnLayoutChanged = () => screenRoom.Rearrange();
 }
