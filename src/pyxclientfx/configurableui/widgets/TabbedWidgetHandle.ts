@@ -27,10 +27,15 @@ export class TabbedWidgetHandle extends ContainerView {
   GetTabLength(): number {
     return this.m_tabLength;
   }
+  /** Keeps the tabs, so that a press or the focus stays on them while the window changes its size. */
   SetTabLength(length: number): void {
     if (length === this.m_tabLength) return;
     this.m_tabLength = length;
-    if (this.m_layoutController) this.RefreshTabs(this.m_layoutController);
+    if (!this.m_layoutController || this.m_views.length === 0) return;
+    for (const tab of this.m_views as WidgetTabButton[]) {
+      this.m_layoutController.FormatTab(tab, this.IsFreeform(), length);
+    }
+    this.m_layoutController.SetHandleDimensions(this, this.m_views.length, this._GetSections().length);
   }
 
   /** A single widget that draws its own card needs no tab, and the settings of a zone cover the whole stack. */

@@ -24,13 +24,22 @@ test.each<[name: string, height: number, stacks: [count: number, state: ZoneStat
     60,
   ],
   [
+    'on a tablet, with an open panel above a zone that has none',
+    660,
+    [
+      [7, Open],
+      [0, Open],
+    ],
+    60,
+  ],
+  [
     'on a tablet, with two open panels',
     660,
     [
       [6, Open],
       [1, Open],
     ],
-    50,
+    52,
   ],
   [
     'on a phone that lies on its side',
@@ -48,7 +57,7 @@ test.each<[name: string, height: number, stacks: [count: number, state: ZoneStat
       [6, Popup],
       [1, Minimized],
     ],
-    53,
+    55,
   ],
   [
     'where nothing fits',

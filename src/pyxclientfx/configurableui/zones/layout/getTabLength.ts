@@ -9,22 +9,28 @@ interface SideStack {
 
 /** A shorter tab would cut its icon off. */
 const LEAST_LENGTH = 24;
+const ROW_COUNT = 3;
 
 /**
  * Returns the length of the tabs at one side of a screen. They are shorter than usual only where they would not fit. Open
- * zones share the height, and leave the tabs of closed ones free. A popup has all of it.
+ * panels share the height, and leave the tabs of closed ones free. A popup has all of it.
  */
 export function getTabLength(height: number, stacks: readonly SideStack[]): number {
-  const { WidgetCardHeight, WidgetTabHeight, ZoneMargin } = LayoutScheme.Current;
-  const margins = 2 * ZoneMargin;
+  const { WidgetCardHeight, WidgetTabHeight, WidgetTabSpacing, ZoneMargin } = LayoutScheme.Current;
+  const margins = 1.5 * ZoneMargin;
   const countTabs = (wanted: ZoneState) =>
-    stacks.filter(({ state }) => state === wanted).map(({ tabCount }) => Math.max(1, tabCount));
+    stacks.filter(({ state }) => state === wanted).map(({ tabCount }) => tabCount);
+  const longestOf = (room: number, count: number) =>
+    count > 0 ? (room - WidgetTabSpacing * (count - 1)) / count : WidgetTabHeight;
   const open = countTabs(ZoneState.Open);
+  const panels = open.filter((count) => count > 0);
+  // An open zone without panels keeps its cell to itself.
+  const panelHeight = (height * (1 - (open.length - panels.length) / ROW_COUNT)) / panels.length;
   const minimized = countTabs(ZoneState.Minimized).reduce((sum, count) => sum + count, 0);
   const lengths = [
-    ...open.map((count) => (height / open.length - margins) / count),
-    ...countTabs(ZoneState.Popup).map((count) => (height - margins) / count),
-    (height - open.length * (WidgetCardHeight + margins)) / Math.max(1, minimized),
+    ...panels.map((count) => longestOf(panelHeight - margins, count)),
+    ...countTabs(ZoneState.Popup).map((count) => longestOf(height - margins, count)),
+    longestOf(height - panels.length * (WidgetCardHeight + margins), minimized),
   ];
   return Math.min(WidgetTabHeight, Math.max(LEAST_LENGTH, Math.floor(Math.min(...lengths))));
 }
