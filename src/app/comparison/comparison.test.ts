@@ -293,3 +293,20 @@ test('on an upright tablet, the legend leaves the tabs of the panels free', asyn
   await host.settle(1000);
   expect(find('No Change').windowPosition.y).toBeLessThan(100);
 });
+
+test.each([
+  [1000, 700],
+  [844, 390],
+])(
+  'on a screen of %d x %d, the tabs of the panels leave the button that opens the legend free',
+  async (width, height) => {
+    host.resize(width, height);
+    host.viewing.tools.start('TessivaneTools', 'Compare');
+    await host.settle(1000);
+    await press('Earlier', 'Close the drawer');
+    await press('kelvra Comparison');
+    expect(names()).toContain('No Change');
+    host.resize(1200, 900);
+    await host.settle(1000);
+  },
+);

@@ -6,7 +6,7 @@ import {
 } from '../../pyxclientfx/configurableui/items/ConfigurableUiExternalPanelControl';
 import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/items/IConfigurable';
 import { areaOf, screenRoom, setHasRoom } from '../../pyxclientfx/configurableui/room/ScreenRoom';
-import type { Claim } from '../../pyxclientfx/configurableui/room/shareRoom';
+import type { Area, Claim } from '../../pyxclientfx/configurableui/room/shareRoom';
 import { LEAST_GRID } from '../../pyxclientfx/configurableui/zones/ConfigurableUiZonesContainer';
 import { LOGE } from '../../pyxclientfx/core/log';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -73,13 +73,10 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     const isOpen = () => this.drawer?.IsDrawerOpen() === true;
     screenRoom.Join(this, {
       get role() {
-        return isOpen() ? 'drawer' : 'panel';
+        return isOpen() ? 'drawer' : 'drawerTab';
       },
-      GetClaims: () => this._GetClaims(),
-      TakePlaces: (places) => {
-        const tab = this.drawer?.m_outOfDrawingBoundsControlsContainer;
-        if (tab) setHasRoom(tab, places.every(Boolean));
-      },
+      GetClaims: () => (isOpen() ? this._GetOpenClaims() : this._GetClosedClaims()),
+      TakePlaces: (places) => this._TakePlaces(places),
     });
     // A stage without a panel on this edge keeps this one on the screen, but not the tab by which it is closed.
     let reopensWith: unknown;
@@ -183,12 +180,32 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     if (DeviceIsPhone()) drawer.SetTopOffset(height - shown);
   }
 
-  /** An open drawer keeps its room. The tab of a closed one hides where something covers it. */
-  private _GetClaims(): Claim[] {
+  private _IsShown(): boolean {
+    return this.drawer?.m_visible === true && this.GetParent()?.IsVisible() === true;
+  }
+
+  private _GetOpenClaims(): Claim[] {
     const { drawer } = this;
-    if (!drawer?.m_visible || !this.GetParent()?.IsVisible()) return [];
-    const parts = [...(drawer.IsDrawerOpen() ? [drawer] : []), ...drawer._GetTabParts()];
-    return parts.map((part) => ({ places: [areaOf(part)], hides: !drawer.IsDrawerOpen() }));
+    if (!drawer || !this._IsShown()) return [];
+    return [drawer, ...drawer._GetTabParts()].map((part) => ({ places: [areaOf(part)] }));
+  }
+
+  /** The tab of a closed drawer lies above the footer. At the right edge, it moves out of the way of the widgets' tabs. */
+  private _GetClosedClaims(): Claim[] {
+    const buttons = this._IsShown() && this.drawer?.m_outOfDrawingBoundsControlsContainer?.GetUsualArea();
+    if (!buttons) return [];
+    const end = areaOf(this.CurrentStage?.GetZones() ?? screenContainer()).bottom;
+    const atEnd = { ...buttons, top: end - (buttons.bottom - buttons.top), bottom: end };
+    const usual = buttons.bottom > end ? atEnd : buttons;
+    if (this.drawer?.m_position !== DrawerPosition.right) return [{ places: [usual], hides: true }];
+    return [{ places: [usual, atEnd], moves: ['top', 'left'], hides: true }];
+  }
+
+  private _TakePlaces(places: (Area | null)[]): void {
+    const tab = this.drawer?.m_outOfDrawingBoundsControlsContainer;
+    if (!tab) return;
+    setHasRoom(tab, places.every(Boolean));
+    if (places[0] && !this.drawer?.IsDrawerOpen()) tab.MoveWhileClosed(places[0]);
   }
 }
 

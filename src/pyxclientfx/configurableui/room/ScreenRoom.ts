@@ -9,6 +9,7 @@ const ROLES = [
   'zones',
   'popup',
   'panel',
+  'drawerTab',
   'tools',
   'toolSettings',
   'gauge',
@@ -49,11 +50,12 @@ class ScreenRoom {
     this.m_isDue = true;
     uiContext().RequestDelayedCallback(() => {
       this.m_isDue = false;
-      this._Share();
+      this.RearrangeNow();
     }, 0);
   }
 
-  private _Share(): void {
+  /** Shares the room at once, for a participant that has to keep up with a drag. */
+  RearrangeNow(): void {
     const screen = uiContext().GetDefaultViewContext()?.GetContainerView();
     if (!screen) return;
     const all = [...this.m_participants.values()];
@@ -83,6 +85,14 @@ export function areaOf(view: View): Area {
   const left = view.GetLeftPositionRelativeToScreen() - view.GetXTranslation();
   const top = view.GetTopPositionRelativeToScreen() - view.GetYTranslation();
   return { left, top, right: left + view.GetWidth(), bottom: top + view.GetHeight() };
+}
+
+/** Moves a view to its place by its translation. */
+export function moveTo(view: View, place: Area): void {
+  const { left, top } = areaOf(view);
+  const [x, y] = [place.left - left, place.top - top];
+  if (x !== view.GetXTranslation()) view.SetXTranslation(x);
+  if (y !== view.GetYTranslation()) view.SetYTranslation(y);
 }
 
 /** The views that are hidden only because they have no room. */

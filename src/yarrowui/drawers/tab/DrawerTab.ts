@@ -1,6 +1,7 @@
+import { areaOf } from '../../../pyxclientfx/configurableui/room/ScreenRoom';
+import type { Area } from '../../../pyxclientfx/configurableui/room/shareRoom';
 import { Cursor } from '../../../pyxclientfx/core/enums';
 import { PlatformViewProxy } from '../../../pyxclientfx/core/platform/PlatformViewProxy';
-import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../../pyxclientfx/views/View';
@@ -51,6 +52,7 @@ export class DrawerTab extends ContainerView {
   private readonly m_shade?: View;
   private m_closedParent?: ContainerView | null;
   private m_openParent?: ContainerView | null;
+  private m_closedShift = { x: 0, y: 0 };
 
   constructor(
     private readonly m_drawer: TabOwner,
@@ -76,11 +78,6 @@ export class DrawerTab extends ContainerView {
       view.SetCursor(m_edge.isHorizontal ? Cursor.SizeNS : Cursor.SizeWE);
     }
     for (const view of [this, this.m_selectorPane]) stopClipping(view);
-    if (m_edge.name === 'bottom') this.RequestLayoutChangedCallback();
-  }
-
-  override OnLayoutChanged(..._frame: number[]): void {
-    this._KeepAboveFooter();
   }
 
   /** The parts that take presses and show now. */
@@ -101,21 +98,30 @@ export class DrawerTab extends ContainerView {
     this.ChangeParent(isOpen ? this.m_openParent : this.m_closedParent);
     if (isOpen) this.BringToFront();
     else this.SendToBack();
-    this._KeepAboveFooter();
-    this._KeepBesideWidgetTabs(isOpen);
+    this.SetXTranslation(isOpen ? 0 : this.m_closedShift.x);
+    this.SetYTranslation(isOpen ? 0 : this.m_closedShift.y);
   }
 
-  /** On a phone that lies on its side, the widgets' tabs fill the right edge and would cover the handle. */
-  private _KeepBesideWidgetTabs(isOpen: boolean): void {
-    if (this.m_edge.name !== 'right' || !DeviceIsPhone()) return;
-    this.SetXTranslation(isOpen ? 0 : -LayoutScheme.Current.WidgetTabMinimizedWidth);
+  /** Returns where the buttons lie beside the drawer, unless the tab moves. */
+  GetUsualArea(): Area | null {
+    const areas = this._GetPressedParts().map(areaOf);
+    if (areas.length === 0) return null;
+    const [x, y] = [this.GetXTranslation(), this.GetYTranslation()];
+    return {
+      left: Math.min(...areas.map(({ left }) => left)) - x,
+      top: Math.min(...areas.map(({ top }) => top)) - y,
+      right: Math.max(...areas.map(({ right }) => right)) - x,
+      bottom: Math.max(...areas.map(({ bottom }) => bottom)) - y,
+    };
   }
 
-  /** A footer takes a strip below the zones, and would cover the tab of a closed bottom drawer. */
-  private _KeepAboveFooter(): void {
-    if (this.m_edge.name !== 'bottom') return;
-    const footerHeight = this.m_drawer.IsDrawerOpen() ? 0 : (this.m_closedParent?.GetBottomInset() ?? 0);
-    this.SetYTranslation(-footerHeight);
+  /** Moves the buttons of the closed drawer to another place. They return there whenever the drawer closes. */
+  MoveWhileClosed({ left, top }: Area): void {
+    const usual = this.GetUsualArea();
+    if (!usual) return;
+    this.m_closedShift = { x: left - usual.left, y: top - usual.top };
+    this.SetXTranslation(this.m_closedShift.x);
+    this.SetYTranslation(this.m_closedShift.y);
   }
 
   ShowItems(items: readonly DrawerItem[], selected: DrawerItem | null, isOpen: boolean): void {
