@@ -1,7 +1,7 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/items/IConfigurable';
 import type { StateChange } from '../../pyxclientfx/configurableui/messages';
-import { areaOf, screenRoom } from '../../pyxclientfx/configurableui/room/ScreenRoom';
+import { areaOf, moveTo, screenRoom } from '../../pyxclientfx/configurableui/room/ScreenRoom';
 import type { Area, Claim } from '../../pyxclientfx/configurableui/room/shareRoom';
 import {
   ConfigurableUiWidgetControl,
@@ -221,11 +221,8 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
 
   /** A message without a free place is shown all the same. */
   private _TakePlace(area: Area | null): void {
-    const place = area ?? this._GetClaims()[0].places[0];
     if (!area) this.BringToFront();
-    const { left, top } = areaOf(this);
-    this.SetXTranslation(place.left - left);
-    this.SetYTranslation(place.top - top);
+    moveTo(this, area ?? this._GetClaims()[0].places[0]);
   }
 
   private _AddCard(): void {

@@ -2,7 +2,7 @@ import { ConfigurableUiEvent, WidgetState, ZoneState } from '../configurableui/e
 import { getManager } from '../configurableui/getManager';
 import { ZoneHelper } from '../configurableui/grid/ZoneHelper';
 import type { IConfigurableCreateInfo } from '../configurableui/items/IConfigurable';
-import { areaOf, screenRoom, setHasRoom, wantsToShow } from '../configurableui/room/ScreenRoom';
+import { areaOf, moveTo, screenRoom, setHasRoom, wantsToShow } from '../configurableui/room/ScreenRoom';
 import type { Area, Claim } from '../configurableui/room/shareRoom';
 import { ConfigurableUiWidgetControl, type WidgetOptions } from '../configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ZoneStateChangeEventArgs } from '../configurableui/widgets/ZoneStateChangeEventArgs';
@@ -190,10 +190,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
   private _TakePlace(place: Area | null): void {
     const stack = this.GetZone()?.GetWidgetStack();
     if (stack) setHasRoom(stack, place !== null);
-    if (!place) return;
-    const { left, top } = areaOf(this);
-    this.SetXTranslation(place.left - left);
-    this.SetYTranslation(place.top - top);
+    if (place) moveTo(this, place);
   }
 
   private _GetNeededHeight(): number {

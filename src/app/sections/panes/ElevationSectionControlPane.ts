@@ -60,7 +60,8 @@ export abstract class ElevationSectionControlPane extends SectionControlPane {
         },
         TakePlaces: ([place]) => {
           setHasRoom(indicator, place !== null);
-          if (place) indicator.AlignBottomToBottom(frontstage, areaOf(frontstage).bottom - place.bottom);
+          const wantedInset = place ? areaOf(frontstage).bottom - place.bottom : inset;
+          if (wantedInset !== indicator.GetBottomInset()) indicator.SetBottomInset(wantedInset);
         },
       });
     }

@@ -1,4 +1,4 @@
-import { areaOf, screenRoom, setHasRoom, wantsToShow } from '../../configurableui/room/ScreenRoom';
+import { moveTo, screenRoom, setHasRoom, wantsToShow } from '../../configurableui/room/ScreenRoom';
 import type { Area, Claim } from '../../configurableui/room/shareRoom';
 import { screenOf } from '../../toolbars/screen';
 import { ContainerView } from '../../views/ContainerView';
@@ -44,6 +44,11 @@ export class FloatingPanelHolder extends ContainerView {
     screenRoom.Rearrange();
   }
 
+  /** Keeps the panel beside the mouse, also while that is dragged. */
+  FollowPosition(): void {
+    if (this.m_panel.m_visible && wantsToShow(this)) screenRoom.RearrangeNow();
+  }
+
   private _GetClaims(): Claim[] {
     const places = this.m_panel.m_visible && wantsToShow(this) ? this._GetPlaces() : [];
     return places.length > 0 ? [{ places, moves: ['left', 'top'] }] : [];
@@ -64,10 +69,7 @@ export class FloatingPanelHolder extends ContainerView {
 
   private _TakePlace(place: Area | null): void {
     setHasRoom(this, place !== null);
-    if (!place) return;
-    const { left, top } = areaOf(this);
-    this.SetXTranslation(place.left - left);
-    this.SetYTranslation(place.top - top);
+    if (place) moveTo(this, place);
   }
 }
 

@@ -329,7 +329,7 @@ export class VirtualMouseControl extends ContainerView {
   private _MoveTo(position: Point): void {
     this.SetXTranslation(position.x);
     this.SetYTranslation(position.y);
-    screenRoom.Rearrange();
+    this.m_panelHolder.FollowPosition();
   }
 
   private _Close(permanently: boolean): void {
