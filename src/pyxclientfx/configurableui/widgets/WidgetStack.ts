@@ -251,6 +251,7 @@ export class WidgetStack extends ContainerView {
     else this.SetWidth(width);
     return width;
   }
+  /** Sets the size that an open merged zone has only remembered. */
   ApplyLastContentDimensions(): void {
     this.SetDimensions(this.m_contentWidth, this.m_contentHeight);
   }

@@ -212,7 +212,7 @@ export class Button extends ContainerView {
     this.m_checkPointerMoveTolerance = check;
   }
 
-  /** Whether a press also counts if the pointer is released beside the button. */
+  /** Whether a press also counts if the pointer is released beside the button, within the tolerance for moves. */
   SetAllowPressReleaseOutsideBounds(allow: boolean): void {
     this.m_allowReleaseOutsideBounds = allow;
   }

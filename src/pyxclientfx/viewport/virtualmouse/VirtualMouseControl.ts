@@ -116,7 +116,7 @@ export class VirtualMouseControl extends ContainerView {
     return this.m_cursorPt;
   }
 
-  // Requests to the host
+  // Requests to the host. Those that return a value return true, whatever the host answers.
 
   /** Asks where the point really is. If it has snapped, the virtual mouse jumps there. */
   UpdateDataPointLocation(point?: Point | null): void {
