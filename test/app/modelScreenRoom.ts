@@ -104,6 +104,9 @@ export function testModelScreenRoom(host: AppHost, sizes: [width: number, height
         await steps[step](user, host);
         await host.settle(1000);
       }
+      // That of a tool that has just started.
+      if (user.isLost) host.ui.notifier.show('');
+      await host.settle(1000);
       faults.push(...findPartlyCovered(host).map((fault) => `${width} x ${height}: ${fault}`));
       await resize(height, width);
       faults.push(...findPartlyCovered(host).map((fault) => `${width} x ${height}, turned: ${fault}`));

@@ -1,5 +1,6 @@
 import type { ZonesContainer } from '../../grid/ZonesContainer';
 import { isMergedZone } from '../guards';
+import { findPopupArea } from './findPopupArea';
 import { getTabLength } from './getTabLength';
 import { IntrusionManager } from './IntrusionManager';
 import type { LaidOutZone } from './LaidOutZone';
@@ -40,12 +41,12 @@ export class WidgetLayoutManagerImpl {
 
   /** All tabs along one side of the screen have one length. */
   private _FitTabs(): void {
-    const { top, bottom } = this.m_zones.GetArea();
+    const [height, popupHeight] = [this.m_zones.GetArea(), findPopupArea(this.m_zones)].map((a) => a.bottom - a.top);
     for (const column of [this.m_zones.GetLeftColumnIndex(), this.m_zones.GetRightColumnIndex()]) {
       const cells = Array.from({ length: this.m_rowCount }, (_, row) => this.m_zones.GetZone(column, row));
       const zones = [...new Set(cells as (LaidOutZone | null)[])].filter((zone) => zone?.GetContent()) as LaidOutZone[];
       const stacks = zones.map((zone) => ({ tabCount: countTabs(zone), state: zone.GetCurrentState() }));
-      const length = getTabLength(bottom - top, stacks);
+      const length = getTabLength(height, popupHeight, stacks);
       for (const zone of zones) zone.GetContent()?.SetTabLength?.(length);
     }
   }

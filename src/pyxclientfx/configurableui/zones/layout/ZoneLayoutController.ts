@@ -1,12 +1,8 @@
 import { Direction, HorizontalAlignment, VerticalAlignment } from '../../../core/enums';
-import { uiContext } from '../../../core/shared';
 import { LayoutScheme } from '../../../theming/LayoutScheme';
-import type { View } from '../../../views/View';
 import { ZoneState } from '../../enums';
 import { AdjacentZoneHelper } from '../../grid/AdjacentZoneHelper';
 import { ZoneHelper } from '../../grid/ZoneHelper';
-import { areaOf } from '../../room/ScreenRoom';
-import type { Area } from '../../room/shareRoom';
 import { DirectionHelper } from './DirectionHelper';
 import { findPopupArea } from './findPopupArea';
 import { IntrusionRequest } from './IntrusionRequest';
@@ -194,7 +190,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     switch (this.m_state) {
       case ZoneState.Popup: {
         const { WidgetCardWidth, WidgetCardHeight } = LayoutScheme.Current;
-        const { left, top, right, bottom } = this._GetPopupArea(this.m_content.GetParent());
+        const { left, top, right, bottom } = findPopupArea(this.m_zone.GetContainer());
         this._SetContentSize(
           Math.min(POPUP_CARDS * WidgetCardWidth, right - left),
           Math.min(POPUP_CARDS * WidgetCardHeight, bottom - top),
@@ -247,22 +243,6 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     else content.SetVerticalAlignment(VerticalAlignment.Middle, growsUp ? getVerticalOffset(zone) : 0);
   }
 
-  /** The screen between the status bar of iOS and the footer, without the room of open drawers. */
-  private _GetPopupArea(screen: View | null): Area {
-    const zones = this.m_zone.GetContainer();
-    const grid = zones.GetArea();
-    // A stage may not have a screen yet.
-    const { left, top, right, bottom } = screen ? areaOf(screen) : grid;
-    const { ZoneMargin } = LayoutScheme.Current;
-    const area = {
-      left,
-      top: top + uiContext().GetApplicationStatusBarHeightIos(),
-      right: Math.min(right, grid.right),
-      bottom: Math.min(bottom - ZoneMargin, grid.bottom),
-    };
-    return findPopupArea(area, zones.ToolsCorner);
-  }
-
   /** Keeps a popup above the footer and below the status bar of iOS. Its insets give the position of its centre. */
   private AdjustPopupPosition(): void {
     const screen = this.m_content.GetParent();
@@ -272,7 +252,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     const place = popupPlaces.get(this.m_content);
     const isWhereGiven = place?.given.left === currentLeft && place.given.top === currentTop;
     const wanted = isWhereGiven ? place.wanted : { left: currentLeft, top: currentTop };
-    const { left, top, right, bottom } = this._GetPopupArea(screen);
+    const { left, top, right, bottom } = findPopupArea(this.m_zone.GetContainer());
     const newLeft = Math.min(Math.max(wanted.left, left + halfWidth), right - halfWidth);
     const newTop = Math.max(Math.min(wanted.top, bottom - halfHeight), top + halfHeight);
     if (newLeft !== currentLeft) this.m_content.SetLeftInset(newLeft, false);

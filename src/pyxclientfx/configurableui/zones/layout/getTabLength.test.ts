@@ -57,7 +57,7 @@ test.each<[name: string, height: number, stacks: [count: number, state: ZoneStat
       [6, Popup],
       [1, Minimized],
     ],
-    55,
+    54,
   ],
   [
     'where nothing fits',
@@ -73,6 +73,7 @@ test.each<[name: string, height: number, stacks: [count: number, state: ZoneStat
   expect(
     getTabLength(
       height,
+      height - 15,
       stacks.map(([tabCount, state]) => ({ tabCount, state })),
     ),
   ).toBe(length);

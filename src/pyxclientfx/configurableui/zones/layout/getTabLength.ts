@@ -1,7 +1,7 @@
 import { LayoutScheme } from '../../../theming/LayoutScheme';
 import { ZoneState } from '../../enums';
 
-/** The widgets of a zone at one side of the screen. */
+/** The widgets of a zone, or of merged zones, at one side of the screen. */
 interface SideStack {
   tabCount: number;
   state: ZoneState;
@@ -13,10 +13,11 @@ const ROW_COUNT = 3;
 
 /**
  * Returns the length of the tabs at one side of a screen. They are shorter than usual only where they would not fit. Open
- * panels share the height, and leave the tabs of closed ones free. A popup has all of it.
+ * panels share the height, and leave the tabs of closed ones free. A popup has a height of its own.
  */
-export function getTabLength(height: number, stacks: readonly SideStack[]): number {
-  const { WidgetCardHeight, WidgetTabHeight, WidgetTabSpacing, ZoneMargin } = LayoutScheme.Current;
+export function getTabLength(height: number, popupHeight: number, stacks: readonly SideStack[]): number {
+  const { WidgetCardHeight, WidgetTabHeight, WidgetTabSectionSpacing, WidgetTabSpacing, ZoneMargin } =
+    LayoutScheme.Current;
   const margins = 1.5 * ZoneMargin;
   const countTabs = (wanted: ZoneState) =>
     stacks.filter(({ state }) => state === wanted).map(({ tabCount }) => tabCount);
@@ -29,7 +30,8 @@ export function getTabLength(height: number, stacks: readonly SideStack[]): numb
   const minimized = countTabs(ZoneState.Minimized).reduce((sum, count) => sum + count, 0);
   const lengths = [
     ...panels.map((count) => longestOf(panelHeight - margins, count)),
-    ...countTabs(ZoneState.Popup).map((count) => longestOf(height - margins, count)),
+    // A popup may have the tabs of two zones, with a gap between them.
+    ...countTabs(ZoneState.Popup).map((count) => longestOf(popupHeight - WidgetTabSectionSpacing, count)),
     longestOf(height - panels.length * (WidgetCardHeight + margins), minimized),
   ];
   return Math.min(WidgetTabHeight, Math.max(LEAST_LENGTH, Math.floor(Math.min(...lengths))));
