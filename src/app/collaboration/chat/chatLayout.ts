@@ -2,6 +2,7 @@ import { FontWeight, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { noteTypedText } from '../../../pyxclientfx/text/noteTypedText';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
+import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import type { View } from '../../../pyxclientfx/views/View';
@@ -11,8 +12,9 @@ import { Theme } from '../../kit/theme/Theme';
 import { l10n } from '../strings';
 import { ChatList } from './ChatList';
 
-/** The padding keeps the name clear of the zone's settings button, which covers the corner. */
-const NAME = { width: 300, height: 25, textSize: 17, padding: 35 };
+const NAME = { width: 300, height: 25, textSize: 17 };
+/** It keeps the name clear of the zone's settings button, which covers the corner and is smaller on a desktop. */
+const NAME_PADDING = { mobile: 35, desktop: 10 };
 const BORDER = 1;
 const IOS_RIGHT_INSET = 10;
 const LIST_TOP = 50;
@@ -20,10 +22,11 @@ const INPUT = { height: 40, textPadding: 10, attachButtonRoom: 50 };
 
 export function createNameLabel(): TextView {
   const label = new TextView();
+  const padding = NAME_PADDING[LayoutScheme.Current === LayoutScheme.Desktop ? 'desktop' : 'mobile'];
   label.Configure({
     width: NAME.width,
     height: NAME.height,
-    text: { size: NAME.textSize, weight: FontWeight.Bold, padding: [NAME.padding, 0, 0, 0] },
+    text: { size: NAME.textSize, weight: FontWeight.Bold, padding: [padding, 0, 0, 0] },
   });
   return label;
 }
