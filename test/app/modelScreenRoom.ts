@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { afterAll, describe, expect, test, vi } from 'vitest';
 import { ZoneState } from '../../src/pyxclientfx/configurableui/enums';
 import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
 import type { ConfigurableUiWidgetControl } from '../../src/pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
@@ -40,9 +40,9 @@ const steps: Record<string, Step> = {
   section: ({ press }) => press('Create a section', 'Box Section'),
   walk: (_, host) => host.send('Tessivane.FrontStage.Message.StartWalkTool'),
   /** Beside the button of its group, there is a history from then on. */
-  async 'folded tool'({ press, sees }, { screen }) {
-    // A narrow screen has two buttons of this name.
-    if (sees('More') && screen.width >= 600) await press('More', 'Show or hide the virtual mouse');
+  async 'folded tool'({ press, sees }) {
+    // Where the row of tools is folded too, another button of this name lies over this one.
+    if (sees('More') && sees('Fit the model to the view')) await press('More', 'Show or hide the virtual mouse');
   },
   merge: ({ press }) => press('Zone settings', 'Merge the zones', 'Back'),
   split: () => getManager().ContentLayout('TwoHalvesVertical')!.Open(),
@@ -71,6 +71,10 @@ const situations = [
 
 /** Tests that nothing covers a control in part, on screens of these sizes and after they have been turned. */
 export function testModelScreenRoom(host: AppHost, sizes: [width: number, height: number][]): void {
+  describe("the model's screen", () => testSituations(host, sizes));
+}
+
+function testSituations(host: AppHost, sizes: [width: number, height: number][]): void {
   vi.setConfig({ testTimeout: 60_000 });
   const user = new Traveller(host);
 
@@ -81,10 +85,7 @@ export function testModelScreenRoom(host: AppHost, sizes: [width: number, height
     getManager().ContentLayout('SingleContent')!.Open();
     await showModel(host);
     await user.press('Close the drawer');
-    for (const id of ['SectionsWidget', 'PropertiesWidget']) {
-      const widget = getManager().Frontstage()!.GetControl(id) as ConfigurableUiWidgetControl;
-      widget.GetZone()?.ChangeZoneState(ZoneState.Minimized);
-    }
+    for (const id of ['SectionsWidget', 'PropertiesWidget']) changeZoneOf(id, ZoneState.Minimized);
     await host.settle(1000);
   }
 
@@ -92,6 +93,15 @@ export function testModelScreenRoom(host: AppHost, sizes: [width: number, height
     host.resize(width, height);
     await host.settle(1000);
   }
+
+  // Other tests of the same app expect the screen as it is at first.
+  const { width: usualWidth, height: usualHeight } = host.screen;
+  afterAll(async () => {
+    await resize(usualWidth, usualHeight);
+    await clearScreen();
+    changeZoneOf('PropertiesWidget', ZoneState.Open);
+    await host.settle(1000);
+  });
 
   test.each(situations)('no control is covered in part: %s', async (situation) => {
     const faults: string[] = [];
@@ -113,4 +123,9 @@ export function testModelScreenRoom(host: AppHost, sizes: [width: number, height
     }
     expect(faults).toEqual([]);
   });
+}
+
+function changeZoneOf(widgetId: string, state: ZoneState): void {
+  const widget = getManager().Frontstage()!.GetControl(widgetId) as ConfigurableUiWidgetControl;
+  widget.GetZone()?.ChangeZoneState(state);
 }

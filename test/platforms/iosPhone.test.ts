@@ -44,6 +44,7 @@ test.each([['Open the menu', 'Open', 'Change Project'], ['Work with a colleague'
     for (const isUpright of [true, false]) {
       host.resize(isUpright ? 390 : 844, isUpright ? 844 : 390);
       await showModel(host);
+      if (!user.sees(way[0])) await user.press('More');
       await user.press(...way);
       expect(findCoveredTexts()).toEqual([]);
       await user.press('Cancel');
