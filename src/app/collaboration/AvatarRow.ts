@@ -15,7 +15,7 @@ const TEXT_SIZE = 16;
 /** A user in a list: a strip in the colour of their presence, an avatar and the name. */
 export class AvatarRow extends TessivaneListItemView {
   declare readonly icon: NonNullable<TessivaneListItemView['icon']>;
-  private readonly presenceStrip = new View();
+  private readonly m_presenceStrip = new View();
   user: CollaborationUser | null = null;
   private m_isSelected = false;
 
@@ -25,10 +25,10 @@ export class AvatarRow extends TessivaneListItemView {
     onPressed: (user: CollaborationUser) => void,
   ) {
     super(TessivaneListItemView.iconViewType);
-    this.presenceStrip.SetDimensions(STRIP_WIDTH, ROW_ICON_SIZE);
-    this.presenceStrip.SetDisablePointerEvents();
-    this.presenceStrip.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
-    this.AddView(this.presenceStrip);
+    this.m_presenceStrip.SetDimensions(STRIP_WIDTH, ROW_ICON_SIZE);
+    this.m_presenceStrip.SetDisablePointerEvents();
+    this.m_presenceStrip.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
+    this.AddView(this.m_presenceStrip);
     this.icon.SetDimensions(ROW_ICON_SIZE, ROW_ICON_SIZE);
     this.icon.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), avatarInset);
     this.label.Configure({ text: { size: TEXT_SIZE, color: Theme.foregroundColor } });
@@ -42,7 +42,7 @@ export class AvatarRow extends TessivaneListItemView {
     this.label.SetText(user.name);
     // A list that becomes empty drops the pictures of its rows.
     this.icon.SetPath(new ResourcePath('useravatar.png'));
-    this.presenceStrip.SetBackgroundColor(presenceColorOf(user.status));
+    this.m_presenceStrip.SetBackgroundColor(presenceColorOf(user.status));
     this.SetBackgroundColor(isSelected ? Theme.highlightBackgroundColor : this.m_background);
   }
 

@@ -22,7 +22,7 @@ export class QsgViewGroup extends ViewGroup {
   override OnLoad(): void {
     const texts = helpStrings.Texts;
     const guideButton = new IconButton(
-      () => this.ShowQsg(),
+      () => this._ShowQsg(),
       'help.png',
       texts.TOOLTIP_QSGButton,
       Theme.toolbarForegroundColor,
@@ -38,7 +38,7 @@ export class QsgViewGroup extends ViewGroup {
   }
 
   /** The popup presents itself over the whole screen, so its container needs no parent. */
-  private ShowQsg(): void {
+  private _ShowQsg(): void {
     new ContainerView().LoadViewGroupByName('QsgPopup');
   }
 

@@ -49,7 +49,7 @@ export class PropertiesPane extends ContainerView {
   sections: Property[][] | null = null;
   sectionLabels: string[] = [];
   filteredSections: Property[][] = [];
-  private filteredSectionLabels: string[] = [];
+  private m_filteredSectionLabels: string[] = [];
   qxClasses = new Map<string, ClassInfo>();
   primaryClassKey = '';
   primaryInstanceId: ElementId = '';
@@ -63,24 +63,24 @@ export class PropertiesPane extends ContainerView {
   readonly instanceLabel = createLabel('InstanceLabel', PlatformTextStyles.Current.Title);
   readonly classLabel = createLabel('ClassLabel', PlatformTextStyles.Current.Body1);
   readonly toolbar = new ContainerView();
-  private readonly navigateToParentBtn = this._CreateHierarchyButton(
+  private readonly m_navigateToParentBtn = this._CreateHierarchyButton(
     'up',
     'arrow_parent_24.png',
     l10n.TOOLTIP_SelectParent,
   );
-  private readonly navigateToChildrenBtn = this._CreateHierarchyButton(
+  private readonly m_navigateToChildrenBtn = this._CreateHierarchyButton(
     'down',
     'arrow_child_24.png',
     l10n.TOOLTIP_SelectChild,
   );
-  private readonly propPyxLinksPicker = new PyxClientFxUiHorizontalPicker();
-  private readonly propertySettingsBtn = new IconButton(
-    () => this.OnPropertySettings(),
+  private readonly m_propPyxLinksPicker = new PyxClientFxUiHorizontalPicker();
+  private readonly m_propertySettingsBtn = new IconButton(
+    () => this._OnPropertySettings(),
     'cog.png',
     l10n.TOOLTIP_PropertySettings,
   );
   readonly propertiesListView = new ExpandableListView();
-  private readonly pyxLinksListView = new ListView();
+  private readonly m_pyxLinksListView = new ListView();
   private readonly m_noLinksLabel = createLabel('NoLinksLabel', PlatformTextStyles.Current.Title);
 
   constructor() {
@@ -120,9 +120,9 @@ export class PropertiesPane extends ContainerView {
     this.favoriteProperties = copyLabelsByClass(info.propertySettings?.favoriteProperties);
     this.pyxLinks = (info.pyxLinks ?? []).map((link) => ({ ...link, Descr: link.Descr || link.Name }));
     this.FilterProperties();
-    this.pyxLinksListView.SetItemCount(this.pyxLinks.length);
-    setShown(this.navigateToParentBtn, info.HasParent === true);
-    setShown(this.navigateToChildrenBtn, info.HasChildren === true);
+    this.m_pyxLinksListView.SetItemCount(this.pyxLinks.length);
+    setShown(this.m_navigateToParentBtn, info.HasParent === true);
+    setShown(this.m_navigateToChildrenBtn, info.HasChildren === true);
     this.SetMode(PropertiesPane.s_selectedPropertiesMode);
   }
 
@@ -152,7 +152,7 @@ export class PropertiesPane extends ContainerView {
       },
     );
     this.filteredSections = sections;
-    this.filteredSectionLabels = labels;
+    this.m_filteredSectionLabels = labels;
     const list = this.propertiesListView;
     setShown(list, this._ShowsPropertyList());
     // Android's list cannot be left without sections.
@@ -167,29 +167,29 @@ export class PropertiesPane extends ContainerView {
 
   Refresh(): void {
     this.propertiesListView.Update();
-    this.pyxLinksListView.Update();
+    this.m_pyxLinksListView.Update();
   }
 
   SetMode(mode: number): void {
     PropertiesPane.s_selectedPropertiesMode = mode;
     if (!this.sections) return;
     setShown(this.propertiesListView, this._ShowsPropertyList());
-    setShown(this.pyxLinksListView, mode !== PROPERTIES_MODE);
+    setShown(this.m_pyxLinksListView, mode !== PROPERTIES_MODE);
     setShown(this.m_noLinksLabel, mode !== PROPERTIES_MODE && this.pyxLinks.length === 0);
     this.OnPageSelected();
   }
 
   OnPageSelected(): void {
     focus(
-      PropertiesPane.s_selectedPropertiesMode === PROPERTIES_MODE ? this.propertiesListView : this.pyxLinksListView,
+      PropertiesPane.s_selectedPropertiesMode === PROPERTIES_MODE ? this.propertiesListView : this.m_pyxLinksListView,
     );
   }
 
-  private NavigateElementHierarchy(direction: HierarchyDirection): void {
+  private _NavigateElementHierarchy(direction: HierarchyDirection): void {
     sendWithoutReply('Tessivane.Method.NavigateHierarchy', { direction });
   }
 
-  private OnPropertySettings(): void {
+  private _OnPropertySettings(): void {
     if (!this.sections) return;
     const properties = this.sections.flat().sort((a, b) => a.DisplayLabel.localeCompare(b.DisplayLabel, localeTag()));
     openSettingsDialog(
@@ -233,7 +233,7 @@ export class PropertiesPane extends ContainerView {
   }
 
   private _ConfigureLinkRow(row: LinkRow, position: number): void {
-    const list = this.pyxLinksListView;
+    const list = this.m_pyxLinksListView;
     const link = this.pyxLinks[position];
     if (link) row.ShowLink(link, () => list.OnItemPressed(row, position));
     paintRow(row, list.IsSelected(position));
@@ -242,15 +242,20 @@ export class PropertiesPane extends ContainerView {
   // Construction
 
   private _CreateHierarchyButton(direction: HierarchyDirection, icon: string, tooltip: string): IconButton {
-    const button = new IconButton(() => this.NavigateElementHierarchy(direction), icon, tooltip);
+    const button = new IconButton(() => this._NavigateElementHierarchy(direction), icon, tooltip);
     button.Hide();
     return button;
   }
 
   private _FillToolbar(): void {
     const { AppBarHeight, AppBarIconSize } = LayoutScheme.Current;
-    const { toolbar, navigateToParentBtn, navigateToChildrenBtn, propertySettingsBtn } = this;
-    const picker = this.propPyxLinksPicker;
+    const {
+      toolbar,
+      m_navigateToParentBtn: navigateToParentBtn,
+      m_navigateToChildrenBtn: navigateToChildrenBtn,
+      m_propertySettingsBtn: propertySettingsBtn,
+    } = this;
+    const picker = this.m_propPyxLinksPicker;
     picker.ConfigureFromTheme(LibraryColorScheme.Light);
     picker.SetDimensions(2 * AppBarHeight, AppBarIconSize);
     picker.SetIcons('item_list.png', 'pyx_links.png');
@@ -266,7 +271,7 @@ export class PropertiesPane extends ContainerView {
 
   private _AddPropertyList(): void {
     const list = this.propertiesListView;
-    SectionHeader.UseIn(list, (section) => this.filteredSectionLabels[section]);
+    SectionHeader.UseIn(list, (section) => this.m_filteredSectionLabels[section]);
     list.CreateItemView = () => new PropertyRow();
     list.ConfigureItemView = (row: PropertyRow, position, section) =>
       this._ConfigurePropertyRow(row, position, section);
@@ -274,7 +279,7 @@ export class PropertiesPane extends ContainerView {
   }
 
   private _AddLinkList(): void {
-    const list = this.pyxLinksListView;
+    const list = this.m_pyxLinksListView;
     list.CreateItemView = () => new LinkRow();
     list.ConfigureItemView = (row: LinkRow, position) => this._ConfigureLinkRow(row, position);
     this._AddList(list, 'PyxLinksList', false);

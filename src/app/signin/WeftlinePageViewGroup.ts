@@ -45,7 +45,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
   toolbar: TessivaneToolbar | null = null;
   m_signInDialog: OlvikSignInDialog | null = null;
   m_eula: EulaAcceptDialog | null = null;
-  private Eula_container: ContainerView | null = null;
+  private m_eulaContainer: ContainerView | null = null;
   m_spinner?: LoadingView;
   readonly m_projectHandler = new ProjectHandler(Messenger.global);
 
@@ -59,7 +59,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
     const begin = this.Lifetime.Bind((organization: string) => {
       this.m_olvikAutoSsoOrganization = organization;
       this.m_mode = modes.Undefined;
-      this.EnterSignInDialogMode();
+      this._EnterSignInDialogMode();
     });
     page.s_localization ??= TessivaneUi.isBwView ? overlayStrings('BwView', page.l10n) : strings.Load();
     page.s_localization.Then(() => {
@@ -72,7 +72,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
     this._Clear();
   }
 
-  private EnterSignInDialogMode(): void {
+  private _EnterSignInDialogMode(): void {
     if (this.m_mode === modes.SignIn || this.__destroyed) return;
     this._Clear();
     this.m_mode = modes.SignIn;
@@ -89,13 +89,13 @@ export class WeftlinePageViewGroup extends ViewGroup {
     this.toolbar.BringToFront();
   }
 
-  private LeaveSignInDialogMode(): void {
+  private _LeaveSignInDialogMode(): void {
     this._Clear();
   }
 
-  private EnterEulaAgreementDialogMode(eula: string): void {
+  private _EnterEulaAgreementDialogMode(eula: string): void {
     if (this.m_mode === modes.Eula || this.__destroyed) return;
-    this.LeaveSignInDialogMode();
+    this._LeaveSignInDialogMode();
     this.m_mode = modes.Eula;
     // Otherwise a sign-out would sign the user straight back in.
     TessivaneUi.ClearAutomaticSingleSignOn();
@@ -104,14 +104,14 @@ export class WeftlinePageViewGroup extends ViewGroup {
     this.m_eula = new EulaAcceptDialog(AFTER_SIGN_OUT);
     this.m_eula.OnSignIn = () => this.OnSignInSucceeded();
     this.m_eula.OnAbortEula = () => this.OnAbortEula();
-    this.Eula_container = new ContainerView();
-    this.Eula_container.SetBackgroundColor(EULA_BACKGROUND);
+    this.m_eulaContainer = new ContainerView();
+    this.m_eulaContainer.SetBackgroundColor(EULA_BACKGROUND);
     const [left, top, right, bottom] = DeviceIsPhone() ? EULA_INSETS.phone : EULA_INSETS.other;
     const statusBarHeight = uiContext().GetApplicationStatusBarHeightIos();
-    this.Eula_container.FillV([this.m_eula], left, top + statusBarHeight, right, bottom);
-    this.GetContainerView().FillV([this.Eula_container], 0, 0, 0, 0);
+    this.m_eulaContainer.FillV([this.m_eula], left, top + statusBarHeight, right, bottom);
+    this.GetContainerView().FillV([this.m_eulaContainer], 0, 0, 0, 0);
     this.m_eula.ShowEulaAcceptDialog(eula);
-    this.Eula_container.BringToFront();
+    this.m_eulaContainer.BringToFront();
   }
 
   OnSignInSucceeded(): void {
@@ -121,32 +121,32 @@ export class WeftlinePageViewGroup extends ViewGroup {
     sendWithoutReply('Tessivane.Message.Weftline_SignIn_Succeeded', {});
     getManager().Backstage().Update();
     updateBackstageItem('profile');
-    this.LeaveSignInDialogMode();
-    this.SyncAndGoToNextPage();
+    this._LeaveSignInDialogMode();
+    this._SyncAndGoToNextPage();
   }
 
   OnDisplayEulaDialog(eula: string): void {
-    this.EnterEulaAgreementDialogMode(eula);
+    this._EnterEulaAgreementDialogMode(eula);
   }
 
   OnAbortEula(): void {
-    this.EnterSignInDialogMode();
+    this._EnterSignInDialogMode();
   }
 
   OnProductDemo(): void {
     LOGI('Product DEMO!');
     Analytics.log('DEMO_MODE');
-    this.GotoNextPage();
+    this._GotoNextPage();
   }
 
   /** Moves on whether the projects could be synchronised or not. */
-  private SyncAndGoToNextPage(): void {
+  private _SyncAndGoToNextPage(): void {
     ShowSpinner.call(this);
-    const moveOn = () => this.GotoNextPage();
+    const moveOn = () => this._GotoNextPage();
     this.m_projectHandler.SyncProjects(moveOn, moveOn);
   }
 
-  private GotoNextPage(): void {
+  private _GotoNextPage(): void {
     DismissSpinner.call(this);
     continueAfterSignIn();
   }
@@ -155,7 +155,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
   private _Clear(): void {
     if (this.__destroyed) return;
     this.m_signInDialog?.Uninitialize();
-    this.toolbar = this.m_signInDialog = this.m_eula = this.Eula_container = null;
+    this.toolbar = this.m_signInDialog = this.m_eula = this.m_eulaContainer = null;
     this.GetContainerView().RemoveAllViews();
     this.m_mode = modes.Undefined;
   }

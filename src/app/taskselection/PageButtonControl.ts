@@ -24,8 +24,8 @@ const LINE_GAP = 4;
 /** A large button with an icon, a label and a second line of text. Without a label it stays empty. */
 export class PageButtonControl extends Button {
   _labelView?: TextView;
-  private _secondLineView?: TextView;
-  private _decoration?: View;
+  private m_secondLineView?: TextView;
+  private m_decoration?: View;
 
   /** A mask is the name of one of the app's icons, and is tinted. Any other icon is the absolute path of an image. */
   constructor(
@@ -42,13 +42,13 @@ export class PageButtonControl extends Button {
     if (iconPath) this._AddIcon(iconPath, iconIsMask);
     if (showsChevron) this._AddChevron();
     this._AddTexts(label, secondLine ?? '');
-    if (hasRoundedRightEdge) this._decoration = this._AddDecoration();
+    if (hasRoundedRightEdge) this.m_decoration = this._AddDecoration();
     this.UpdateStyle();
   }
 
   override OnDestroy(): void {
     this._labelView = undefined;
-    this._secondLineView = undefined;
+    this.m_secondLineView = undefined;
     super.OnDestroy();
   }
 
@@ -64,8 +64,8 @@ export class PageButtonControl extends Button {
     const restingColor = isActive ? PageButtonColor_Active : PageButtonColor;
     const color = isPointedAt ? PageButtonColor_MouseOver : restingColor;
     this.SetBackgroundColor(color);
-    this._decoration?.SetBackgroundColor(color);
-    if (!isPointedAt) setShown(this._decoration, isActive);
+    this.m_decoration?.SetBackgroundColor(color);
+    if (!isPointedAt) setShown(this.m_decoration, isActive);
   }
 
   private _AddIcon(path: string, isMask?: boolean): View {
@@ -86,9 +86,9 @@ export class PageButtonControl extends Button {
     this._labelView.SetTextWeight(FontWeight.Bold);
     this._labelView.SetHeight(LABEL_HEIGHT);
     this._labelView.AlignTopToTop(this, SmallMargin);
-    this._secondLineView = this._AddLine(secondLine, 14);
-    this._secondLineView.AlignTopToBottom(this._labelView, LINE_GAP);
-    this._secondLineView.AlignBottomToBottom(this, SmallMargin);
+    this.m_secondLineView = this._AddLine(secondLine, 14);
+    this.m_secondLineView.AlignTopToBottom(this._labelView, LINE_GAP);
+    this.m_secondLineView.AlignBottomToBottom(this, SmallMargin);
   }
 
   private _AddLine(text: string, size: number): TextView {

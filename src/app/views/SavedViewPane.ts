@@ -100,7 +100,7 @@ export class SavedViewPane extends ContainerView {
 
   OnModelOpened(event: Message<'Tessivane.FrontStage.Message.ModelOpened'>): void {
     this.modelInfo = event.GetData()?.modelInfo;
-    if (this.m_editMode) this.LeaveEditMode();
+    if (this.m_editMode) this._LeaveEditMode();
     this.OnRefresh();
     this.m_searchBox.SetSearchValue('', true);
   }
@@ -117,7 +117,7 @@ export class SavedViewPane extends ContainerView {
     LOGI('SavedViewPane FetchItems');
     this.SetLoading(true);
     this.m_list.Fetch(({ haveUserViews }) => {
-      if (this.m_editMode && !haveUserViews) this.LeaveEditMode(true);
+      if (this.m_editMode && !haveUserViews) this._LeaveEditMode(true);
       setShown(this.removeButton, haveUserViews);
     });
   }
@@ -165,27 +165,27 @@ export class SavedViewPane extends ContainerView {
 
   // Edit mode, in which the user's own views show their delete buttons
 
-  private OnRemoveButtonPress(): void {
+  private _OnRemoveButtonPress(): void {
     DismissKeyboard();
     LOGI('OnRemoveButtonPress');
-    this.EnterRemoveMode();
+    this._EnterRemoveMode();
   }
 
-  private OnDoneButtonPress(): void {
+  private _OnDoneButtonPress(): void {
     DismissKeyboard();
-    this.LeaveEditMode();
+    this._LeaveEditMode();
   }
 
-  private EnterRemoveMode(): void {
+  private _EnterRemoveMode(): void {
     this.m_editMode = true;
     this.addButton = null;
     this.removeButton = null;
-    this.doneButton = new TextToolButton(() => this.OnDoneButtonPress(), savedViewStrings.Texts.Text_Done);
+    this.doneButton = new TextToolButton(() => this._OnDoneButtonPress(), savedViewStrings.Texts.Text_Done);
     this.toolBar.SetRightItems([this.doneButton]);
     this.OnRefresh();
   }
 
-  private LeaveEditMode(dontRefresh = false): void {
+  private _LeaveEditMode(dontRefresh = false): void {
     this.m_editMode = false;
     this._ShowNormalButtons();
     if (!dontRefresh) this.OnRefresh();
@@ -220,7 +220,7 @@ export class SavedViewPane extends ContainerView {
   private _ShowNormalButtons(): void {
     const tooltip = savedViewStrings.Texts.TOOLTIP_DeleteSavedView;
     this.doneButton = null;
-    this.removeButton = new IconToolButton(() => this.OnRemoveButtonPress(), 'trash.png', tooltip, true);
+    this.removeButton = new IconToolButton(() => this._OnRemoveButtonPress(), 'trash.png', tooltip, true);
     this.addButton = this.m_list.CreateAddButton();
     this.toolBar.SetRightItems([this.removeButton, this.addButton]);
     this.removeButton.Hide();

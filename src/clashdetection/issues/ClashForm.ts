@@ -20,7 +20,7 @@ const HEIGHT = 670;
 /** The modal form in which the user gives a clash its status, comments and pictures. */
 export class ClashForm extends IssueFormBase {
   declare readonly detailsPanel: ClashIssuesDetailsPage;
-  private detailsPanelScrolled = false;
+  private m_detailsPanelScrolled = false;
   private m_isSaved = false;
 
   constructor(
@@ -39,7 +39,7 @@ export class ClashForm extends IssueFormBase {
     });
     this._FillSlots();
     this.Lifetime.Add(() => {
-      for (const holder of this._slotHolders) if (holder.clashIssuesForm === this) holder.clashIssuesForm = null;
+      for (const holder of this._SlotHolders) if (holder.clashIssuesForm === this) holder.clashIssuesForm = null;
     });
     this.Lifetime.Add(() => {
       sendToUiThread('ClashIssues.Message.HideModalViewResetClashForm', { refreshResultsTable: this.m_isSaved });
@@ -71,12 +71,12 @@ export class ClashForm extends IssueFormBase {
     if (!this._IsDetailsShown()) return;
     this.detailsPanel.ScrollBy(-KEYBOARD_SHIFT);
     this._ShiftPages(true);
-    this.detailsPanelScrolled = true;
+    this.m_detailsPanelScrolled = true;
   }
 
   override OnKeyboardHide(): void {
-    if (this.detailsPanelScrolled) this.detailsPanel.ScrollBy(KEYBOARD_SHIFT);
-    this.detailsPanelScrolled = false;
+    if (this.m_detailsPanelScrolled) this.detailsPanel.ScrollBy(KEYBOARD_SHIFT);
+    this.m_detailsPanelScrolled = false;
     this._ShiftPages(false);
   }
 
@@ -116,13 +116,13 @@ export class ClashForm extends IssueFormBase {
     this.pane.GetIssueComments(this.issueId, callback);
   }
 
-  private get _slotHolders() {
+  private get _SlotHolders() {
     const { pane } = this;
     return pane.uiManager ? [pane, pane.uiManager] : [pane];
   }
 
   /** Pictures go to the form in these slots. */
   private _FillSlots(): void {
-    for (const holder of this._slotHolders) holder.clashIssuesForm = this;
+    for (const holder of this._SlotHolders) holder.clashIssuesForm = this;
   }
 }

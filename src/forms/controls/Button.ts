@@ -16,11 +16,11 @@ export class Button extends formControlClass(GestureButton, 'Button') {
     styleFilledButton(this, this.GetLabelView()!);
   }
 
-  private OnButtonClicked(): void {
+  private _OnButtonClicked(): void {
     this._RunScripts(this.ClickEvents, this.DataStructureGroupPosition);
   }
 
   override OnPressGesture(): void {
-    this.OnButtonClicked();
+    this._OnButtonClicked();
   }
 }

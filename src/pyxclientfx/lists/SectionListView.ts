@@ -85,15 +85,15 @@ export class SectionListView extends RowListView {
 
   // The sequence of rows
 
-  private get _headersPerSection(): number {
+  private get _HeadersPerSection(): number {
     return this.m_sectionHeaderHeight === 0 ? 0 : 1;
   }
-  private get _footersPerSection(): number {
+  private get _FootersPerSection(): number {
     return this.m_sectionFooterHeight === 0 ? 0 : 1;
   }
 
   private _CountRows(section: number): number {
-    return this._headersPerSection + this.GetItemCount(section) + this._footersPerSection;
+    return this._HeadersPerSection + this.GetItemCount(section) + this._FootersPerSection;
   }
 
   private _Locate(position: number): Row {
@@ -103,22 +103,22 @@ export class SectionListView extends RowListView {
       offset -= this._CountRows(sectionIndex);
       sectionIndex++;
     }
-    const index = offset - this._headersPerSection;
+    const index = offset - this._HeadersPerSection;
     if (index < 0) return { type: RowType.Header, sectionIndex, index };
-    const isFooter = this._footersPerSection === 1 && index === this.GetItemCount(sectionIndex);
+    const isFooter = this._FootersPerSection === 1 && index === this.GetItemCount(sectionIndex);
     return { type: isFooter ? RowType.Footer : RowType.Item, sectionIndex, index };
   }
 
   override _GetRowOfItem(index: number, sectionIndex: number): number {
-    if (index < 0 && !this._headersPerSection) return -1;
-    let row = this._headersPerSection + index;
+    if (index < 0 && !this._HeadersPerSection) return -1;
+    let row = this._HeadersPerSection + index;
     for (let section = 0; section < sectionIndex; section++) row += this._CountRows(section);
     return row;
   }
 
   /** Returns the number of rows in all sections, including headers and footers. */
   override _GetItemCount(_section: number): number {
-    return this.m_totalItemCount + this.m_sectionCount * (this._headersPerSection + this._footersPerSection);
+    return this.m_totalItemCount + this.m_sectionCount * (this._HeadersPerSection + this._FootersPerSection);
   }
   override _GetItemType(position: number): number {
     return this._Locate(position).type;
@@ -252,7 +252,7 @@ export class SectionListView extends RowListView {
 
   /** The first header or, in a list without headers, the first item. */
   private _FindTop(): IndexDescriptor | null {
-    const hasHeader = this._headersPerSection > 0 && this.m_sectionCount > 0;
+    const hasHeader = this._HeadersPerSection > 0 && this.m_sectionCount > 0;
     return hasHeader ? { index: -1, sectionIndex: 0 } : this._FindItemFrom(0, 1);
   }
 
@@ -271,7 +271,7 @@ export class SectionListView extends RowListView {
     ) {
       const count = this.GetItemCount(sectionIndex);
       if (count > 0) return { index: direction > 0 ? 0 : count - 1, sectionIndex };
-      if (this._headersPerSection) return { index: -1, sectionIndex };
+      if (this._HeadersPerSection) return { index: -1, sectionIndex };
     }
     return null;
   }

@@ -25,11 +25,11 @@ export class TypeEditorControl extends ContainerView implements PropertyEditorHo
     super();
     this.SetBackgroundColor(ColorScheme.Transparent);
     if (m_editorHeight) this.SetHeight(m_editorHeight);
-    this.CreateTypeEditor();
+    this._CreateTypeEditor();
     this.RequestLayoutChangedCallback();
   }
 
-  private CreateTypeEditor(): void {
+  private _CreateTypeEditor(): void {
     const description = this.m_description;
     if (!description) return;
     const editor = PropertyEditorManager.CreateEditor(description.Typename, description.Editor);

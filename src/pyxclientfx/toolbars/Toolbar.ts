@@ -74,7 +74,7 @@ export class Toolbar extends ContainerView {
 
   override OnSetParent(): void {
     this._CreateFloatingViews();
-    this.OnLayoutChanged = () => this.OnToolbarLayoutChanged();
+    this.OnLayoutChanged = () => this._OnToolbarLayoutChanged();
     this.RequestLayoutChangedCallback();
     this._RememberSize();
     this.Refresh();
@@ -176,8 +176,8 @@ export class Toolbar extends ContainerView {
       this.SetFullSize(0);
       return;
     }
-    this.RegisterRootGroup(root);
-    this.SaveRecordGroups(root);
+    this._RegisterRootGroup(root);
+    this._SaveRecordGroups(root);
     this.SetFullSize(this.GetToolbarSize());
     this._RememberSize();
     if (this.m_collapsible) this.Collapse();
@@ -198,7 +198,7 @@ export class Toolbar extends ContainerView {
     return children.flatMap((child) => this.GetAllDescendants(child, false, maxRecursionLevel, recurseLevel + 1));
   }
 
-  private RegisterRootGroup(rootGroup: ToolbarGroupItem): void {
+  private _RegisterRootGroup(rootGroup: ToolbarGroupItem): void {
     for (const item of this.GetAllDescendants(rootGroup, false, Toolbar.MAX_INLINE_EXPAND)) {
       const id = item.GetItemId();
       if (this.m_strip.m_items.some((shown) => shown.GetItemId() === id)) this._LogDuplicate(id);
@@ -207,7 +207,7 @@ export class Toolbar extends ContainerView {
   }
 
   /** Counts the items that are really on the strip, because duplicates were left out. */
-  private SaveRecordGroups(rootGroup: ToolbarGroupItem): void {
+  private _SaveRecordGroups(rootGroup: ToolbarGroupItem): void {
     const children = this.m_dataProvider?.GetChildItems(rootGroup.GetItemId());
     if (!rootGroup.collapsible || !children) return;
     this.m_strip.m_inlineGroupRecords.push({ group: rootGroup, itemsCount: null, position: 0 });
@@ -229,7 +229,7 @@ export class Toolbar extends ContainerView {
     while (this.m_strip.CanShorten() && this.GetToolbarSize() > available) this.m_strip.Shorten();
   }
 
-  private OnToolbarLayoutChanged(): void {
+  private _OnToolbarLayoutChanged(): void {
     if (!this.m_dataProvider) return;
     if (this.GetWidth() === this.m_toolbarWidth && this.GetHeight() === this.m_toolbarHeight) return;
     const previousLength =
@@ -339,7 +339,7 @@ export class Toolbar extends ContainerView {
       this._AddHistoryTray(this.m_strip.m_itemViews[index], this.m_historyManager?.GetHistory(item) ?? []);
     }
     if (this.m_strip.m_overflowGroupView) {
-      this.UpdateOverflowHistory();
+      this._UpdateOverflowHistory();
       this._AddHistoryTray(this.m_strip.m_overflowGroupView, this.m_overflowGroupHistory);
     }
     // When an item starts late, the user may have opened a panel since, which the new trays must not cover.
@@ -347,7 +347,7 @@ export class Toolbar extends ContainerView {
     if (topmost instanceof ToolbarGroupPanel) topmost.BringToFront();
   }
 
-  private UpdateOverflowHistory(): void {
+  private _UpdateOverflowHistory(): void {
     const history = this.m_historyManager?.GetOverallHistory() ?? [];
     this.m_overflowGroupHistory = history.filter((item) => this.IsOverflowDescendant(item)).slice(0, MAX_HISTORY_NUM);
   }

@@ -148,7 +148,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
 
   Open(): this {
     if (this.m_preserveDrawerSize) this._OpenTo(this.m_openSize);
-    else if (this._inset < this._minSize) this._OpenTo(this._minSize);
+    else if (this._Inset < this._MinSize) this._OpenTo(this._MinSize);
     this._SetupSelectorPane();
     if (DeviceIsPhone()) this.BringToFront();
     noteClosableView(
@@ -156,7 +156,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
       () => {
         const focused = View.GetFocusedView();
         this.Close();
-        if (focused?._IsWithin(this)) this._tab?.m_handle.SetFocus();
+        if (focused?._IsWithin(this)) this._Tab?.m_handle.SetFocus();
       },
       () => this.IsDrawerOpen(),
     );
@@ -173,7 +173,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
 
   Close(): this {
     for (const item of [...this.m_items]) item.WillCloseDrawer?.();
-    this._Place(this._minSize, 0);
+    this._Place(this._MinSize, 0);
     this._SetupSelectorPane();
     if (DeviceIsPhone() && this.m_position === DrawerPosition.top) DismissKeyboard();
     this.OnClose();
@@ -182,7 +182,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
 
   /** True as soon as a part of the drawer shows. */
   IsDrawerOpen(): boolean {
-    return this._inset > 0;
+    return this._Inset > 0;
   }
 
   OnOpen(): void {}
@@ -192,12 +192,12 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
 
   override Show(): void {
     super.Show();
-    this._tab?.Show();
+    this._Tab?.Show();
   }
 
   override Hide(): void {
     super.Hide();
-    this._tab?.Hide();
+    this._Tab?.Hide();
   }
 
   /** Shows the drawer if a pane has content; an empty container does not count. */
@@ -220,24 +220,24 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   }
 
   ShowHandle(): void {
-    this._tab?.SetHandleVisible(true);
+    this._Tab?.SetHandleVisible(true);
   }
 
   public HideHandle(): void {
-    this._tab?.SetHandleVisible(false);
+    this._Tab?.SetHandleVisible(false);
   }
 
   // Size
 
   /** Keeps to the limits. Below its minimum size, the drawer slides out. */
   ChangeSizeBy(amount: number): void {
-    this._SetConstrainedDrawerInset(this._size + amount);
+    this._SetConstrainedDrawerInset(this._Size + amount);
   }
 
   /** A missing or zero value keeps the current limit. A stretched drawer shrinks to the minimum. */
   SetMinMaxSizes(minSize?: number | null, maxSize?: number | null): this {
     this._SetLimits(minSize, maxSize);
-    if (this._inset > this._minSize) this._OpenTo(this._minSize);
+    if (this._Inset > this._MinSize) this._OpenTo(this._MinSize);
     this._SetupSelectorPane();
     return this;
   }
@@ -264,13 +264,13 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   // Called by the tab
 
   _DragBy(distance: number): void {
-    this.m_openSize = this._inset + distance;
+    this.m_openSize = this._Inset + distance;
     this._SetConstrainedDrawerInset(this.m_openSize);
   }
 
   _Snap(): void {
-    if (this._inset < SNAP_THRESHOLD) this.Close();
-    else if (this._inset > SNAP_THRESHOLD) this.OpenInFront();
+    if (this._Inset < SNAP_THRESHOLD) this.Close();
+    else if (this._Inset > SNAP_THRESHOLD) this.OpenInFront();
     else this._SetupSelectorPane();
   }
 
@@ -296,27 +296,27 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   }
 
   _GetTabParts(): View[] {
-    return this._tab?._GetPressedParts() ?? [];
+    return this._Tab?._GetPressedParts() ?? [];
   }
 
-  private get _tab(): DrawerTab | undefined {
+  private get _Tab(): DrawerTab | undefined {
     return this.m_outOfDrawingBoundsControlsContainer;
   }
 
-  private get _size(): number {
+  private get _Size(): number {
     return this.m_layoutController?.GetSize() ?? 0;
   }
 
-  private get _inset(): number {
+  private get _Inset(): number {
     return this.m_layoutController?.GetInset() ?? 0;
   }
 
   /** The limits in force: an open drawer always leaves room on the screen for the tab that closes it. */
-  private get _minSize(): number {
+  private get _MinSize(): number {
     return this._FitToScreen(this.m_minSize);
   }
 
-  private get _maxSize(): number {
+  private get _MaxSize(): number {
     return this._FitToScreen(Math.max(this.m_minSize, this.m_maxSize));
   }
 
@@ -328,7 +328,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   }
 
   private _Attach(position: DrawerPosition, container: ContainerView, minSize?: number, maxSize?: number): void {
-    if (this._tab) return;
+    if (this._Tab) return;
     this.m_position = position;
     this._SetLimits(minSize, maxSize);
     if (!this.m_layoutController) {
@@ -336,7 +336,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
       placeOutside(this, container, position);
     }
     this.m_outOfDrawingBoundsControlsContainer = this.Lifetime.Own(new DrawerTab(this, EDGES[position]));
-    this._Place(this._minSize, 0);
+    this._Place(this._MinSize, 0);
     // A control that has no stage yet places the tab when it is attached.
     this.m_outOfDrawingBoundsControlsContainer.PlaceIn(
       container instanceof IStageConfigurable ? container.CurrentStage?.GetZones() : container,
@@ -348,22 +348,22 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     const isOpen = this.IsDrawerOpen();
     if (this.m_disableSelectorPane) {
       LOGI('The selector pane of the drawer is disabled');
-      this._tab?.ShowHandleAlone();
-    } else if (isOpen || this._showsTabWhenClosed) {
-      this._tab?.ShowItems(this.m_items, this._selectedItem, isOpen);
+      this._Tab?.ShowHandleAlone();
+    } else if (isOpen || this._ShowsTabWhenClosed) {
+      this._Tab?.ShowItems(this.m_items, this._selectedItem, isOpen);
     } else {
-      this._tab?.HideItems();
+      this._Tab?.HideItems();
     }
-    this._tab?.Restack();
+    this._Tab?.Restack();
   }
 
-  private get _showsTabWhenClosed(): boolean {
+  private get _ShowsTabWhenClosed(): boolean {
     const hasRoom = this.m_position !== DrawerPosition.bottom || screenContainer().GetWidth() >= NARROWEST_FOR_BUTTONS;
     return this.m_showTabWhenClosed && (hasRoom || this.m_hasCallerDecided);
   }
 
   private _SetShowTabWhenClosed(show: boolean): void {
-    const isChange = show !== this._showsTabWhenClosed;
+    const isChange = show !== this._ShowsTabWhenClosed;
     this.m_showTabWhenClosed = show;
     this.m_hasCallerDecided = true;
     if (isChange) this._SetupSelectorPane();
@@ -371,20 +371,20 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
 
   /** Up to its minimum size the drawer slides in; beyond that it stretches. */
   private _SetConstrainedDrawerInset(target: number): void {
-    if (target <= this._minSize) this._Place(this._minSize, Math.max(0, target));
+    if (target <= this._MinSize) this._Place(this._MinSize, Math.max(0, target));
     else if (this.m_drawerStretching) this._OpenTo(target);
   }
 
   /** Reveals the whole drawer, at the nearest size within the limits. */
   private _OpenTo(wantedSize: number): void {
-    const size = Math.min(Math.max(wantedSize, this._minSize), this._maxSize);
+    const size = Math.min(Math.max(wantedSize, this._MinSize), this._MaxSize);
     this._Place(size, size);
   }
 
   private _Place(size: number, inset: number): void {
     this.m_layoutController?.SetSize(size);
     this.m_layoutController?.SetInset(inset);
-    this._tab?.UpdateHandleIcon(inset > 0);
+    this._Tab?.UpdateHandleIcon(inset > 0);
   }
 
   private _SetLimits(minSize?: number | null, maxSize?: number | null): void {
@@ -405,7 +405,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
       this._SetupSelectorPane();
       return;
     }
-    if (this._inset >= this._size) this._OpenTo(this._size);
+    if (this._Inset >= this._Size) this._OpenTo(this._Size);
     this.RequestSystemViewLayout();
   }
 }

@@ -16,11 +16,11 @@ const SHADE = 0xb0b0b0b0;
 export class CommentRow {
   readonly background = new View();
   readonly nameLabel = new TextView();
-  private readonly dateLabel = new TextView();
-  private readonly commentLabel = new TextView();
+  private readonly m_dateLabel = new TextView();
+  private readonly m_commentLabel = new TextView();
 
   constructor(list: ContainerView, rowAbove: CommentRow | undefined, isShaded: boolean) {
-    const { background, nameLabel, dateLabel, commentLabel } = this;
+    const { background, nameLabel, m_dateLabel: dateLabel, m_commentLabel: commentLabel } = this;
     const height = DeviceIsPhone() ? HEADER_HEIGHT.phone : HEADER_HEIGHT.other;
     nameLabel.Configure({ height, text: { size: TEXT_SIZE, padding: [GAP, 0, 0, 0] } });
     dateLabel.Configure({
@@ -40,15 +40,15 @@ export class CommentRow {
   ShowComment({ Author, DateModified, Text }: IssueComment): void {
     const date = DateModified && uiContext().FormatLocalizedDate(DateModified, DateFormat.Short, TimeFormat.None);
     this.nameLabel.SetText(Author);
-    this.dateLabel.SetText(date);
-    this.commentLabel.SetText(Text);
-    this.commentLabel.GetHeightFromPlatformTarget();
+    this.m_dateLabel.SetText(date);
+    this.m_commentLabel.SetText(Text);
+    this.m_commentLabel.GetHeightFromPlatformTarget();
   }
 
   private _Place(list: ContainerView, rowAbove: CommentRow | undefined): void {
-    const { background, nameLabel, dateLabel, commentLabel } = this;
+    const { background, nameLabel, m_dateLabel: dateLabel, m_commentLabel: commentLabel } = this;
     for (const label of [nameLabel, dateLabel]) {
-      if (rowAbove) label.AlignTopToBottom(rowAbove.commentLabel, GAP);
+      if (rowAbove) label.AlignTopToBottom(rowAbove.m_commentLabel, GAP);
       else label.AlignTopToTop(list, GAP);
     }
     nameLabel.AlignLeftToLeft(list);

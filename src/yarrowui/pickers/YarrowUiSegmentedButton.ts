@@ -12,7 +12,7 @@ const TEXT_INSET = 8;
 export class YarrowUiSegmentedButton extends ContainerView {
   readonly _buttons: Button[] = [];
   /** -1 until the first selection. */
-  private _selectedIndex = -1;
+  private m_selectedIndex = -1;
   _color: PackedColor = 0x000000ff;
 
   constructor(
@@ -28,15 +28,15 @@ export class YarrowUiSegmentedButton extends ContainerView {
   OnItemSelected(_index: number): void {}
 
   public SetSelectedSegment(index: number): void {
-    if (index === this._selectedIndex || !this._buttons[index]) return;
-    if (this._selectedIndex >= 0) showSelection(this._buttons[this._selectedIndex], false);
-    this._selectedIndex = index;
+    if (index === this.m_selectedIndex || !this._buttons[index]) return;
+    if (this.m_selectedIndex >= 0) showSelection(this._buttons[this.m_selectedIndex], false);
+    this.m_selectedIndex = index;
     showSelection(this._buttons[index], true);
     this.OnItemSelected(index);
   }
 
   GetSelectedSegment(): number {
-    return this._selectedIndex;
+    return this.m_selectedIndex;
   }
 
   SetSegmentHeight(height: number): void {
@@ -69,7 +69,7 @@ export class YarrowUiSegmentedButton extends ContainerView {
     button.OnPressed(() => this.SetSelectedSegment(position));
     button._Describe = () => ({
       ...Button.prototype._Describe.call(button),
-      isCurrent: position === this._selectedIndex,
+      isCurrent: position === this.m_selectedIndex,
     });
     this.AddView(button);
   }

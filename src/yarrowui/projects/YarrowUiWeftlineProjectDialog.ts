@@ -35,7 +35,7 @@ const SEARCH_DELAY_MS = 100;
  */
 export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   container: ContainerView;
-  private enableMouseOverStyle: boolean;
+  private m_enableMouseOverStyle: boolean;
   m_selectedMode: number = Modes.Favorites;
   private m_initialLoadDone = false;
   m_project?: ProjectRecord | null;
@@ -70,7 +70,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     super();
     if (!container) return;
     this.container = container;
-    this.enableMouseOverStyle = enableMouseOverStyle;
+    this.m_enableMouseOverStyle = enableMouseOverStyle;
     this.m_project = activeProject;
     this.m_onSelect = onSelect;
     this.Lifetime.Add(() => this.m_projectHandler.Detach());
@@ -78,7 +78,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this._SetUp(projectStrings.Texts.LABEL_SelectProject, this._CreateContent(), [cancelButton]);
     this.contentView.RightBottomCorner().Align(this.RightBottomCorner());
     if (!disableDragHandlers) this.toolbar.EnableDragHandlers();
-    this.UpdateModePickerValue();
+    this._UpdateModePickerValue();
     this.m_gridList.ShowItems();
     this.m_headerPane.searchBox.SetFocus();
     this.PresentCentered(container, DeviceIsPhone() ? 0 : INITIAL_TOP_INSET, true);
@@ -120,7 +120,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     if (this.GetWidth() < LayoutScheme.current.Dialog.Width) this.m_headerPane.PackFromLeft();
     if (!this.m_headerPane.IsPickerOutdated()) return;
     this.m_headerPane.ReplacePicker();
-    this.UpdateModePickerValue();
+    this._UpdateModePickerValue();
   }
 
   public GetMaxDialogHeight(): number {
@@ -133,7 +133,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
 
   // Modes
 
-  private UpdateModePickerValue(): void {
+  private _UpdateModePickerValue(): void {
     this.m_headerPane.ShowMode(this.m_selectedMode);
   }
 
@@ -156,7 +156,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     if (mode === Modes.Search) {
       this.DismissLoadingView();
       this._OnGetProjectsSuccess(mode);
-      if (this.m_searchText) this.SearchRemoteProjects();
+      if (this.m_searchText) this._SearchRemoteProjects();
       return;
     }
     const request = mode === Modes.Favorites ? 'GetFavorites' : 'GetRecents';
@@ -175,7 +175,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     if (fetchMode !== this.m_selectedMode) return;
     if (!this.m_initialLoadDone && offersNoChoice(fetchMode, projects?.length ?? 0)) {
       this._SwitchTo(fetchMode + 1);
-      this.UpdateModePickerValue();
+      this._UpdateModePickerValue();
       return;
     }
     this.m_initialLoadDone = true;
@@ -191,7 +191,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this.m_searchText = value;
     if (this.m_selectedMode === Modes.Search) {
       if (value) {
-        this.m_delayedSearch.Begin().Delay(SEARCH_DELAY_MS, () => this.SearchRemoteProjects());
+        this.m_delayedSearch.Begin().Delay(SEARCH_DELAY_MS, () => this._SearchRemoteProjects());
         return;
       }
       this._CancelSearch();
@@ -203,11 +203,11 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   private _OnReturnKeyPressed(): void {
     if (this.m_selectedMode !== Modes.Search || !this.m_searchText) return;
     this.m_delayedSearch.Cancel();
-    this.SearchRemoteProjects();
+    this._SearchRemoteProjects();
   }
 
   /** Only the newest search's reply is applied. The search box stays usable meanwhile. */
-  private SearchRemoteProjects(): void {
+  private _SearchRemoteProjects(): void {
     const search = this.m_search.Begin();
     const finish = (projects?: ProjectRecord[], error?: ServiceError) => {
       this.DismissLoadingView();
@@ -248,7 +248,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   }
 
   _CreateItemView(): ProjectRow {
-    return new ProjectRow(this.enableMouseOverStyle);
+    return new ProjectRow(this.m_enableMouseOverStyle);
   }
 
   _ConfigureItemView(row: ProjectRow, position: number): void {
@@ -330,7 +330,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     list.ConfigureItemView = (row, position) => this._ConfigureItemView(row, position);
     this.m_gridList = list;
 
-    this.m_headerPane = new ProjectHeaderPane(list, this.enableMouseOverStyle, (mode) => this._OnModeSelected(mode));
+    this.m_headerPane = new ProjectHeaderPane(list, this.m_enableMouseOverStyle, (mode) => this._OnModeSelected(mode));
     this.m_headerPane.searchBox.OnSearchValueChange = (value) => this._OnSearch(value);
     this.m_headerPane.searchBox.OnReturnKeyPress = () => this._OnReturnKeyPressed();
     this.m_footerPane = new TextView();

@@ -46,12 +46,12 @@ export class ThumbnailTile extends ContainerView {
     this.m_mode = mode === ThumbnailTileMode.List ? ThumbnailTileMode.List : ThumbnailTileMode.Tile;
     this.m_noExtraInfo = Boolean(noExtraInfo);
     this.SetBackgroundColor(ColorScheme.current.ThumbnailTileColor);
-    this.m_infoView = new TileInfoView(this._isList, this.m_noExtraInfo);
-    this.m_images = new TileImages(this, this._isList, this.m_infoView);
+    this.m_infoView = new TileInfoView(this._IsList, this.m_noExtraInfo);
+    this.m_images = new TileImages(this, this._IsList, this.m_infoView);
     this._AddInfoView();
     this.m_button.FitInView(this);
     this._AddCover();
-    if (changeSetsEnabled) this.m_changeSets = new TileChangeSets(this, this._isList);
+    if (changeSetsEnabled) this.m_changeSets = new TileChangeSets(this, this._IsList);
   }
 
   OnPressed(callback?: PressedHandler | null): void {
@@ -149,7 +149,7 @@ export class ThumbnailTile extends ContainerView {
   // Colours. Those named `…Tile…` act only on a card, the one named `…List…` only on a row.
 
   SetTileBorderColor(color: PackedColor): void {
-    if (!this._isList) this.SetThumbnailBorderColor(color);
+    if (!this._IsList) this.SetThumbnailBorderColor(color);
   }
 
   SetThumbnailBorderColor(color: PackedColor): void {
@@ -157,11 +157,11 @@ export class ThumbnailTile extends ContainerView {
   }
 
   SetListBackgroundColor(color: PackedColor): void {
-    if (this._isList) this.SetBackgroundColor(color);
+    if (this._IsList) this.SetBackgroundColor(color);
   }
 
   SetTileInfoBackgroundColor(color: PackedColor): void {
-    if (!this._isList) this.m_infoView.SetBackgroundColor(color);
+    if (!this._IsList) this.m_infoView.SetBackgroundColor(color);
   }
 
   public SetInfoForegroundColor(color: PackedColor): void {
@@ -169,7 +169,7 @@ export class ThumbnailTile extends ContainerView {
   }
 
   SetTileInfoForegroundColor(color: PackedColor): void {
-    if (!this._isList) this.SetInfoForegroundColor(color);
+    if (!this._IsList) this.SetInfoForegroundColor(color);
   }
 
   SetThumbnailBackgroundColor(color: PackedColor): void {
@@ -225,7 +225,7 @@ export class ThumbnailTile extends ContainerView {
 
   /** The texts of a row end at the delete button if its name would reach under that. */
   private _FitTexts(): void {
-    if (!this._isList || !this.m_deletion) return;
+    if (!this._IsList || !this.m_deletion) return;
     const { m_deleteButton: button, isShown } = this.m_deletion;
     if (isShown && this.m_infoView.GetNameEnd() > button.GetLeftPosition()) this.m_infoView.AlignRightToLeft(button);
     else this.m_infoView.AlignRightToRight(this);
@@ -279,14 +279,14 @@ export class ThumbnailTile extends ContainerView {
   OnChangeSetsCancelButtonPressed(): void {}
   OnSignOn(): void {}
 
-  private get _isList(): boolean {
+  private get _IsList(): boolean {
     return this.m_mode === ThumbnailTileMode.List;
   }
 
   private _AddInfoView(): void {
     const info = this.m_infoView;
     const clipper = this.m_images.m_thumbnailClipper;
-    if (this._isList) {
+    if (this._IsList) {
       info.AlignLeftToRight(clipper);
       info.AlignRightToRight(this);
       info.AlignTopToTop(this);

@@ -39,8 +39,8 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   /** Null until the delayed build has run. */
   controls: WalkControls | null = null;
   // The latest values that arrived while there were no controls.
-  private walkInfo?: WalkInfo;
-  private showJoysticks?: boolean;
+  private m_walkInfo?: WalkInfo;
+  private m_showJoysticks?: boolean;
   private m_isBuildPending = false;
   /** Whether the host has switched to the walk mode while there were no controls. */
   private m_isWalkAwaited = false;
@@ -71,7 +71,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     // Not in `OnDestroy`: a pane that gives way to one from an earlier stage is destroyed without ever having run.
     lifetime.Add(() => this._EndWalk());
     Analytics.log('WALK');
-    this.FixZoomIssue();
+    this._FixZoomIssue();
   }
 
   GetRequestedWidth(): number {
@@ -115,7 +115,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   }
 
   /** A zoom may end the host's walk tool; the next press on the pane starts it again. Presses go no further. */
-  private FixZoomIssue(): void {
+  private _FixZoomIssue(): void {
     let hasZoomed = false;
     this.Lifetime.OnMessage('MVC.Command.TrackEvent', ({ type }) => {
       if (type === 'zoom_view') hasZoomed = true;
@@ -143,20 +143,20 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   // Controls
 
   /** Builds the controls, unless they exist. */
-  private AddWalkControls(): void {
+  private _AddWalkControls(): void {
     if (this.controls) return;
     this.controls = this._CreateControls();
     if (!this.controls) return;
     this.Lifetime.Own(this.controls.basePlate).Lifetime.Add(() => this._OnControlsDestroyed());
-    if (this.showJoysticks !== undefined) this.ShowJoysticks(this.showJoysticks);
-    if (this.walkInfo) this.SetWalkInfo(this.walkInfo);
+    if (this.m_showJoysticks !== undefined) this.ShowJoysticks(this.m_showJoysticks);
+    if (this.m_walkInfo) this.SetWalkInfo(this.m_walkInfo);
     this.GetZone()?.ChangeZoneState(ZoneState.Floating);
   }
 
   OnWalkInfo(message: Message<'Yarrow.Message.WalkInfo'>): void {
     const info = message.GetData();
     if (this.controls) this.SetWalkInfo(info);
-    else this.walkInfo = info;
+    else this.m_walkInfo = info;
   }
 
   SetWalkInfo(info: WalkInfo): void {
@@ -167,7 +167,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     const { tool, setting, value } = message.GetData();
     if (tool !== SHOW_JOYSTICKS.tool || setting !== SHOW_JOYSTICKS.setting) return;
     if (this.controls) this.ShowJoysticks(value === 'true');
-    else this.showJoysticks = value === 'true';
+    else this.m_showJoysticks = value === 'true';
   }
 
   ShowJoysticks(show: boolean): void {
@@ -179,7 +179,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     this.m_isBuildPending = true;
     this.Lifetime.Delay(BUILD_DELAY_MS, () => {
       this.m_isBuildPending = false;
-      this.AddWalkControls();
+      this._AddWalkControls();
       // A Windows host says when the walk begins, which it may have done already.
       if (this.controls && (this.m_isWalkAwaited || !isWindowsHost())) this._OnWalkMode();
       this.m_isWalkAwaited = false;

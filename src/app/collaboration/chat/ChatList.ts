@@ -28,22 +28,22 @@ function createBubble(): TextView {
 }
 
 class ChatRow extends ContainerView {
-  private readonly label = createBubble();
+  private readonly m_label = createBubble();
 
   constructor() {
     super();
-    this.label.SetTextVerticalAlignment(VerticalAlignment.Middle);
-    this.label.SetCornerRadius(BUBBLE.cornerRadius);
-    this.label.FitInView(this, 0, BUBBLE.top, 0, BUBBLE.bottom);
+    this.m_label.SetTextVerticalAlignment(VerticalAlignment.Middle);
+    this.m_label.SetCornerRadius(BUBBLE.cornerRadius);
+    this.m_label.FitInView(this, 0, BUBBLE.top, 0, BUBBLE.bottom);
   }
 
   ShowLine({ message, type }: ChatMessage): void {
     if (message === undefined) return;
     const { color, left, right } = LOOKS[type];
-    this.label.SetText(message);
-    this.label.SetBackgroundColor(color);
-    this.label.AlignLeftToLeft(this, left);
-    this.label.AlignRightToRight(this, right);
+    this.m_label.SetText(message);
+    this.m_label.SetBackgroundColor(color);
+    this.m_label.AlignLeftToLeft(this, left);
+    this.m_label.AlignRightToRight(this, right);
   }
 }
 

@@ -39,17 +39,17 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   /** The peer. It stays after a refusal and after the peer has left, until the user closes the chat. */
   selectedUser: CollaborationUser | null = null;
   /** The chat is to be shown when the model's frontstage next opens. */
-  private pendingOpenCollabWidget = false;
+  private m_pendingOpenCollabWidget = false;
   nameLabel: TextView;
   toolBar: Toolbar;
-  private endSessionButton: IconToolButton;
+  private m_endSessionButton: IconToolButton;
   syncViewButton: IconToolButton;
   attachmentsButton: IconToolButton;
-  private messageTextBoxView: ContainerView;
+  private m_messageTextBoxView: ContainerView;
   msgTextbox: TextField;
   msgListView: ChatList;
-  private viewSharing: ViewSharing;
-  private fileTransfer: FileTransfer;
+  private m_viewSharing: ViewSharing;
+  private m_fileTransfer: FileTransfer;
   private m_waitingLine: ChatMessage | null = null;
   /** A click opens no on-screen keyboard, and a request to close it would only take the focus from the field. */
   private m_isFieldClicked = false;
@@ -63,12 +63,12 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     this._ListenToSession();
     session.incomingDialogMap.clear();
     session.chatWidget = this;
-    this.viewSharing = new ViewSharing(this);
-    this.fileTransfer = new FileTransfer(this);
+    this.m_viewSharing = new ViewSharing(this);
+    this.m_fileTransfer = new FileTransfer(this);
     this.SetBackgroundColor(Theme.toolbarBackgroundColor);
     this._AddToolbar();
     this._AddListAndInputBar();
-    this.DisableContent();
+    this._DisableContent();
     this._TakeOverWaitingChat();
   }
 
@@ -83,30 +83,30 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     super.OnDestroy();
   }
 
-  private DisableContent(): void {
+  private _DisableContent(): void {
     this._SetContentEnabled(false);
   }
 
   // The session
 
   /** Begins an empty chat with a peer. */
-  private OnCollabWidgetVisibility(message: Message<'Tessivane.Message.InvokeChatWindow'>): void {
+  private _OnCollabWidgetVisibility(message: Message<'Tessivane.Message.InvokeChatWindow'>): void {
     Analytics.log('CollaborationChatWidget');
     this._BeginChat(message.GetData());
-    this.pendingOpenCollabWidget = true;
-    this.ShowChatWidgetOnFrontstageOpen(getManager().Frontstage());
+    this.m_pendingOpenCollabWidget = true;
+    this._ShowChatWidgetOnFrontstageOpen(getManager().Frontstage());
   }
 
   OnDisableChatWindowContent(): void {
     this.m_waitingLine = this.AddNewMessage(l10n.TEXT_WaitingForSessionResponse);
-    this.DisableContent();
+    this._DisableContent();
   }
 
-  private OnSessionRequestAccepted(): void {
+  private _OnSessionRequestAccepted(): void {
     if (session.TakeAnswer(this.selectedUser, true)) this.ShowAnswer(true);
   }
 
-  private OnSessionRequestRejected(): void {
+  private _OnSessionRequestRejected(): void {
     if (session.TakeAnswer(this.selectedUser, false)) this.ShowAnswer(false);
   }
 
@@ -118,23 +118,23 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   }
 
   /** The peer has ended the session, or another user has withdrawn a request. */
-  private OnSessionStoppedResponse(message: ServiceMessage<'SessionStoppedResponse'>): void {
+  private _OnSessionStoppedResponse(message: ServiceMessage<'SessionStoppedResponse'>): void {
     if (session.TakeStop(this.selectedUser, message.GetData())) this.ShowPeerStopped();
   }
 
   ShowPeerStopped(): void {
     this.AddNewMessage(withValue(l10n.TEXT_ClosedSession, this.selectedUser?.name ?? ''));
     this._ResetExchanges();
-    this.DisableContent();
+    this._DisableContent();
   }
 
-  private EndSession(notifyOther = true): void {
+  private _EndSession(notifyOther = true): void {
     session.End(notifyOther ? this.selectedUser?.jid : null);
     this.selectedUser = null;
-    this.pendingOpenCollabWidget = false;
+    this.m_pendingOpenCollabWidget = false;
     this._ResetExchanges();
-    this.SetChatWidgetVisibility(false);
-    this.DisableContent();
+    this._SetChatWidgetVisibility(false);
+    this._DisableContent();
   }
 
   // The chat
@@ -168,57 +168,57 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   // The shared view
 
   OnSyncView(): void {
-    this.viewSharing.OnSyncView();
+    this.m_viewSharing.OnSyncView();
   }
   OnSyncViewRequestReceive(message: ServiceMessage<'SyncViewReqRecv'>): void {
-    this.viewSharing.OnSyncViewRequestReceive(message.GetData());
+    this.m_viewSharing.OnSyncViewRequestReceive(message.GetData());
   }
   OnSyncViewRequestRejected(): void {
-    this.viewSharing.OnSyncViewRequestRejected();
+    this.m_viewSharing.OnSyncViewRequestRejected();
   }
   OnSyncViewRequestAccepted(message: ServiceMessage<'SyncViewReqAccepted'>): void {
-    this.viewSharing.OnSyncViewRequestAccepted(message.GetData());
+    this.m_viewSharing.OnSyncViewRequestAccepted(message.GetData());
   }
 
   // Files
 
-  private OnAddAttachmentButtonPress(): void {
+  private _OnAddAttachmentButtonPress(): void {
     sendToUiThread('Tessivane.Message.SelectFile', '');
   }
   OnFileSelected(message: Message<'Tessivane.Message.FileSelected'>): void {
-    this.fileTransfer.OnFileSelected(message.GetData());
+    this.m_fileTransfer.OnFileSelected(message.GetData());
   }
   OnSavedFilePath(message: Message<'Tessivane.Message.SavedFilePath'>): void {
-    this.fileTransfer.OnSavedFilePath(message.GetData());
+    this.m_fileTransfer.OnSavedFilePath(message.GetData());
   }
   OnFileRequestReceived(message: ServiceMessage<'FileRequestReceived'>): void {
-    this.fileTransfer.OnFileRequestReceived(message.GetData());
+    this.m_fileTransfer.OnFileRequestReceived(message.GetData());
   }
   OnFileSharingResponse(message: ServiceMessage<'FileSharingResponse'>): void {
-    this.fileTransfer.OnFileSharingResponse(message.GetData());
+    this.m_fileTransfer.OnFileSharingResponse(message.GetData());
   }
   OnFileLargeWarning(message: ServiceMessage<'FileLargeWarning'>): void {
-    this.fileTransfer.OnFileLargeWarning(message.GetData());
+    this.m_fileTransfer.OnFileLargeWarning(message.GetData());
   }
   OnFileTransferNotSupported(): void {
-    this.fileTransfer.OnFileTransferNotSupported();
+    this.m_fileTransfer.OnFileTransferNotSupported();
   }
   OnSentFileRequestRejected(): void {
-    this.fileTransfer.OnSentFileRequestRejected();
+    this.m_fileTransfer.OnSentFileRequestRejected();
   }
   /** Nothing shows until the first progress arrives. */
   OnFileTransferStarted(): void {}
   OnFileSent(): void {
-    this.fileTransfer.OnFileSent();
+    this.m_fileTransfer.OnFileSent();
   }
   OnFileReceieved(): void {
-    this.fileTransfer.OnFileReceieved();
+    this.m_fileTransfer.OnFileReceieved();
   }
 
   // Showing and hiding
 
   /** The widget has no zone while its frontstage is closed. */
-  private SetChatWidgetVisibility(isShown: boolean): void {
+  private _SetChatWidgetVisibility(isShown: boolean): void {
     const zone = this.GetZone();
     if (!isShown) {
       zone?.ChangeZoneState(ZoneState.Minimized);
@@ -232,31 +232,31 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   }
 
   OnFrontstageOpened(stage: Stage): void {
-    this.ShowChatWidgetOnFrontstageOpen(stage);
+    this._ShowChatWidgetOnFrontstageOpen(stage);
   }
 
-  private OnFrontstageClosed(closed: FrontstageImpl, replacing?: Stage | null): void {
-    if (closed.Type === StageType.Modal) this.ShowChatWidgetOnFrontstageOpen(replacing);
+  private _OnFrontstageClosed(closed: FrontstageImpl, replacing?: Stage | null): void {
+    if (closed.Type === StageType.Modal) this._ShowChatWidgetOnFrontstageOpen(replacing);
   }
 
-  private ShowChatWidgetOnFrontstageOpen(stage?: Stage | null): void {
-    if (!this.pendingOpenCollabWidget || stage?.GetFrontstageId() !== MODEL_STAGE) return;
-    this.pendingOpenCollabWidget = false;
-    this.SetChatWidgetVisibility(true);
+  private _ShowChatWidgetOnFrontstageOpen(stage?: Stage | null): void {
+    if (!this.m_pendingOpenCollabWidget || stage?.GetFrontstageId() !== MODEL_STAGE) return;
+    this.m_pendingOpenCollabWidget = false;
+    this._SetChatWidgetVisibility(true);
   }
 
   private _ListenToSession(): void {
     const on = this.Lifetime.OnWholeMessage.bind(this.Lifetime);
     subscribeToChatMessages((type, show) => on(type, (message) => show(this, message)));
-    on('Tessivane.Message.InvokeChatWindow', (message) => this.OnCollabWidgetVisibility(message));
-    on('Tessivane.Message.Collabration.InitSessionRequestAccepted', () => this.OnSessionRequestAccepted());
-    on('Tessivane.Message.Collabration.InitSessionRequestRejected', () => this.OnSessionRequestRejected());
-    on('Tessivane.Message.Collabration.SessionStoppedResponse', (message) => this.OnSessionStoppedResponse(message));
-    on('Tessivane.Message.Collabration.UserDisconnected', () => this.EndSession(false));
-    on('Tessivane.Message.Collabration.EndSessionOnProjectClose', () => this.EndSession());
+    on('Tessivane.Message.InvokeChatWindow', (message) => this._OnCollabWidgetVisibility(message));
+    on('Tessivane.Message.Collabration.InitSessionRequestAccepted', () => this._OnSessionRequestAccepted());
+    on('Tessivane.Message.Collabration.InitSessionRequestRejected', () => this._OnSessionRequestRejected());
+    on('Tessivane.Message.Collabration.SessionStoppedResponse', (message) => this._OnSessionStoppedResponse(message));
+    on('Tessivane.Message.Collabration.UserDisconnected', () => this._EndSession(false));
+    on('Tessivane.Message.Collabration.EndSessionOnProjectClose', () => this._EndSession());
     this.Lifetime.Listen(getManager(), 'frontstage_opened', (stage) => this.OnFrontstageOpened(stage));
     this.Lifetime.Listen(getManager(), 'frontstage_closed', (closed, replacing) =>
-      this.OnFrontstageClosed(closed, replacing),
+      this._OnFrontstageClosed(closed, replacing),
     );
   }
 
@@ -266,7 +266,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     if (!chat) return;
     session.waitingChat = null;
     this._BeginChat(chat.peer);
-    this.pendingOpenCollabWidget = true;
+    this.m_pendingOpenCollabWidget = true;
     for (const step of chat.steps) step(this);
   }
 
@@ -274,13 +274,13 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   private _SaveChat(): ChatStep {
     const { m_waitingLine: waitingLine, messages } = this;
     const { isInSession } = session;
-    const isSharing = this.viewSharing.syncViewRequestStatus !== SyncViewRequest.None;
+    const isSharing = this.m_viewSharing.syncViewRequestStatus !== SyncViewRequest.None;
     const canAttach = this.attachmentsButton.IsEnabled();
     return (chat) => {
       chat.m_waitingLine = waitingLine;
       chat.msgListView.SetMessages(messages);
       chat._SetContentEnabled(isInSession);
-      chat.viewSharing.ChangeIcon(isSharing ? Icons.END_SHARE : Icons.SHARE_SCREEN);
+      chat.m_viewSharing.ChangeIcon(isSharing ? Icons.END_SHARE : Icons.SHARE_SCREEN);
       chat.attachmentsButton.SetEnabled(canAttach);
     };
   }
@@ -296,8 +296,8 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   }
 
   private _ResetExchanges(): void {
-    this.viewSharing.Reset();
-    this.fileTransfer.Reset();
+    this.m_viewSharing.Reset();
+    this.m_fileTransfer.Reset();
   }
 
   private _SetContentEnabled(isEnabled: boolean): void {
@@ -309,32 +309,32 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   }
 
   private _AddToolbar(): void {
-    const end = () => this.EndSession();
+    const end = () => this._EndSession();
     this.nameLabel = createNameLabel();
-    this.endSessionButton = new IconToolButton(end, Icons.CLOSE, l10n.TOOLTIP_EndSession, true);
+    this.m_endSessionButton = new IconToolButton(end, Icons.CLOSE, l10n.TOOLTIP_EndSession, true);
     this.syncViewButton = new IconToolButton(
       () => this.OnSyncView(),
       Icons.SHARE_SCREEN,
       shareTooltip(Icons.SHARE_SCREEN),
       true,
     );
-    this.toolBar = addToolbar(this, this.nameLabel, this.syncViewButton, this.endSessionButton);
+    this.toolBar = addToolbar(this, this.nameLabel, this.syncViewButton, this.m_endSessionButton);
   }
 
   private _AddListAndInputBar(): void {
     this.msgListView = addList(this);
-    this.messageTextBoxView = addInputBar(this);
-    this.msgTextbox = addField(this.messageTextBoxView);
+    this.m_messageTextBoxView = addInputBar(this);
+    this.msgTextbox = addField(this.m_messageTextBoxView);
     this.msgTextbox.OnReturnKeyPress = () => this.OnReturnKeyPress();
     this.msgTextbox.OnPointerUp = (_x, _y, _pointerId, isTouch) => {
       this.m_isFieldClicked = !isTouch;
       return false;
     };
     this.attachmentsButton = this.Lifetime.Own(
-      new IconToolButton(() => this.OnAddAttachmentButtonPress(), Icons.ATTACH_FILE, l10n.TOOLTIP_Attach, true),
+      new IconToolButton(() => this._OnAddAttachmentButtonPress(), Icons.ATTACH_FILE, l10n.TOOLTIP_Attach, true),
     );
-    this.fileTransfer.WhenSupported(() =>
-      addAttachButton(this.messageTextBoxView, this.msgTextbox, this.attachmentsButton),
+    this.m_fileTransfer.WhenSupported(() =>
+      addAttachButton(this.m_messageTextBoxView, this.msgTextbox, this.attachmentsButton),
     );
   }
 }

@@ -17,16 +17,16 @@ export class ViewSharing {
   private readonly m_confirmation = new SingleConfirmation();
 
   constructor(private readonly m_chat: ChatContext) {
-    m_chat.Lifetime.Add(() => this.DismissSyncViewAlertDialog());
+    m_chat.Lifetime.Add(() => this._DismissSyncViewAlertDialog());
   }
 
   /** Forgets the sharing and any unanswered request, without a message to the peer. */
   Reset(): void {
     this.ChangeIcon(Icons.SHARE_SCREEN);
-    this.DismissSyncViewAlertDialog();
+    this._DismissSyncViewAlertDialog();
   }
 
-  private DismissSyncViewAlertDialog(): void {
+  private _DismissSyncViewAlertDialog(): void {
     this.m_confirmation.Dismiss();
   }
 

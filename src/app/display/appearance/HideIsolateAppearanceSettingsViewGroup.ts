@@ -44,17 +44,17 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     transparencyEnabled: true,
     transparencyValue: 50,
   };
-  private colorToggle: SwitchControl;
+  private m_colorToggle: SwitchControl;
   colorBox?: ColorGrid;
-  private transparencyToggle: SwitchControl;
-  private transparencyBox?: ContainerView;
+  private m_transparencyToggle: SwitchControl;
+  private m_transparencyBox?: ContainerView;
   slider: SliderControl;
   /** Invisible, and as large as the 3D view. */
   applyButton: Button | null = null;
   /** The switches report the states that they are built with. Nothing is sent until this is set. */
-  private initDone = false;
+  private m_initDone = false;
   /** The host has had the time to measure the controls. */
-  private layoutFixed = false;
+  private m_layoutFixed = false;
 
   constructor() {
     super('Tessivane: HideIsolateAppearance');
@@ -66,17 +66,17 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
 
   override OnLoad(): void {
     this.Lifetime.Guard(PyxClientFx.AbstractUiState.GetValue(APPEARANCE_MODE_KEY, false)).Then((isAppearanceMode) => {
-      if (!isAppearanceMode) return this.HideToolSettings();
-      this.OnLoad_SetAppearance();
+      if (!isAppearanceMode) return this._HideToolSettings();
+      this._OnLoad_SetAppearance();
       this.AddEventListeners();
     });
   }
 
-  private OnLoad_SetAppearance(): void {
+  private _OnLoad_SetAppearance(): void {
     const background = ColorScheme.Current.ToolSettingsBackground;
     this.GetContainerView().Configure({ height: HEIGHT_WHILE_BUILDING, background });
     this._AddTransparencySection(this._AddColorSection());
-    this.initDone = true;
+    this.m_initDone = true;
     this._AddApplyButton();
     this.Lifetime.Delay(0, () => this._SetUp());
     super.OnLoad();
@@ -94,37 +94,37 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     this.Lifetime.Delay(0, () => this.GetContainerView().RequestSystemViewLayout());
   }
 
-  private HideToolSettings(): void {
+  private _HideToolSettings(): void {
     // A late layout report must not open the strip again.
-    this.layoutFixed = false;
+    this.m_layoutFixed = false;
     this.GetContainerView().SetHeight(0);
   }
 
   // The switches
 
-  private OnAppearanceColorEnabled(): void {
+  private _OnAppearanceColorEnabled(): void {
     this.s_appearance.colorEnabled = true;
-    this.OnAppearanceColorEnabledChanged();
+    this._OnAppearanceColorEnabledChanged();
   }
 
-  private OnAppearanceColorDisabled(): void {
+  private _OnAppearanceColorDisabled(): void {
     this.s_appearance.colorEnabled = false;
-    this.OnAppearanceColorEnabledChanged();
-    if (this.initDone && !this.s_appearance.transparencyEnabled) this.transparencyToggle.SetState(true);
+    this._OnAppearanceColorEnabledChanged();
+    if (this.m_initDone && !this.s_appearance.transparencyEnabled) this.m_transparencyToggle.SetState(true);
   }
 
-  private OnAppearanceTransparencyEnabled(): void {
+  private _OnAppearanceTransparencyEnabled(): void {
     this.s_appearance.transparencyEnabled = true;
     this._OnAppearanceTransparencyEnabledChanged();
   }
 
-  private OnAppearanceTransparencyDisabled(): void {
+  private _OnAppearanceTransparencyDisabled(): void {
     this.s_appearance.transparencyEnabled = false;
     this._OnAppearanceTransparencyEnabledChanged();
-    if (this.initDone && !this.s_appearance.colorEnabled) this.colorToggle.SetState(true);
+    if (this.m_initDone && !this.s_appearance.colorEnabled) this.m_colorToggle.SetState(true);
   }
 
-  private OnAppearanceColorEnabledChanged(): void {
+  private _OnAppearanceColorEnabledChanged(): void {
     if (this.colorBox) showSection(this.colorBox, this.s_appearance.colorEnabled, this.colorBox.FullHeight);
     this._FixAppearanceHeight();
     this._SendSetupAppearance();
@@ -132,9 +132,9 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
 
   private _OnAppearanceTransparencyEnabledChanged(): void {
     const isOn = this.s_appearance.transparencyEnabled;
-    if (this.transparencyBox) {
-      const height = this.layoutFixed ? this.slider.GetHeight() + 2 * margin() : 0;
-      showSection(this.transparencyBox, isOn, height);
+    if (this.m_transparencyBox) {
+      const height = this.m_layoutFixed ? this.slider.GetHeight() + 2 * margin() : 0;
+      showSection(this.m_transparencyBox, isOn, height);
       LOGI(isOn && height > 0 ? `Trans Box Height Set to: ${height}` : 'Trans Box Height Set to 0');
     }
     this._FixAppearanceHeight();
@@ -142,7 +142,7 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
   }
 
   private _SendSetupAppearance(): void {
-    if (!this.initDone) return;
+    if (!this.m_initDone) return;
     const { colorEnabled, colorIndex, transparencyEnabled, transparencyValue } = this.s_appearance;
     sendWithoutReply('Tessivane.Command.SetupAppearance', {
       colorEnabled,
@@ -153,11 +153,11 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
   }
 
   private _FixAppearanceHeight(): void {
-    if (!this.layoutFixed) return;
+    if (!this.m_layoutFixed) return;
     const standIns = uiContext().IsUniversalWindowsPlatform() ? UNIVERSAL : null;
     const colorHeight = this.colorBox?.GetHeight() || (standIns?.emptyColorBox ?? 0);
-    const transparencyHeight = this.transparencyBox?.GetHeight() || (standIns?.emptyTransparencyBox ?? 0);
-    const togglesHeight = this.colorToggle.GetHeight() + this.transparencyToggle.GetHeight();
+    const transparencyHeight = this.m_transparencyBox?.GetHeight() || (standIns?.emptyTransparencyBox ?? 0);
+    const togglesHeight = this.m_colorToggle.GetHeight() + this.m_transparencyToggle.GetHeight();
     const height = colorHeight + transparencyHeight + togglesHeight + 3 * margin();
     if (height === this.GetContainerView().GetHeight()) return;
     this.GetContainerView().SetHeight(height);
@@ -168,31 +168,31 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     LOGI('End Appearance Mode');
     sendWithoutReply('Tessivane.Command.SetAppearance', { apply });
     this._RemoveApplyButton();
-    this.HideToolSettings();
+    this._HideToolSettings();
     startTool('PyxTools', 'Select');
   }
 
   // Construction
 
   private _SetUp(): void {
-    this.layoutFixed = true;
-    if (this.s_appearance.colorEnabled) this.OnAppearanceColorEnabled();
-    else this.OnAppearanceColorDisabled();
-    if (this.s_appearance.transparencyEnabled) this.OnAppearanceTransparencyEnabled();
-    else this.OnAppearanceTransparencyDisabled();
+    this.m_layoutFixed = true;
+    if (this.s_appearance.colorEnabled) this._OnAppearanceColorEnabled();
+    else this._OnAppearanceColorDisabled();
+    if (this.s_appearance.transparencyEnabled) this._OnAppearanceTransparencyEnabled();
+    else this._OnAppearanceTransparencyDisabled();
     if (uiContext().IsAndroidPlatform()) {
       this._OnAppearanceTransparencyEnabledChanged();
-      this.OnAppearanceColorEnabledChanged();
+      this._OnAppearanceColorEnabledChanged();
     }
     this._FixAppearanceHeight();
   }
 
   private _AddColorSection(): View {
     const toggle = this._AddToggle(appearanceStrings.Texts.LABEL_Color);
-    this.colorToggle = toggle;
+    this.m_colorToggle = toggle;
     toggle.AlignTopToTop(this.GetContainerView(), margin());
-    toggle.OnChecked = () => this.OnAppearanceColorEnabled();
-    toggle.OnUnchecked = () => this.OnAppearanceColorDisabled();
+    toggle.OnChecked = () => this._OnAppearanceColorEnabled();
+    toggle.OnUnchecked = () => this._OnAppearanceColorDisabled();
     toggle.SetState(this.s_appearance.colorEnabled);
     this.colorBox = new ColorGrid(this.s_appearance.colorIndex, (index) => {
       this.s_appearance.colorIndex = index;
@@ -203,15 +203,15 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
 
   private _AddTransparencySection(above: View): void {
     const toggle = this._AddToggle(appearanceStrings.Texts.LABEL_Transparency);
-    this.transparencyToggle = toggle;
+    this.m_transparencyToggle = toggle;
     toggle.AlignTopToBottom(above, margin());
-    toggle.OnChecked = () => this.OnAppearanceTransparencyEnabled();
-    toggle.OnUnchecked = () => this.OnAppearanceTransparencyDisabled();
+    toggle.OnChecked = () => this._OnAppearanceTransparencyEnabled();
+    toggle.OnUnchecked = () => this._OnAppearanceTransparencyDisabled();
     toggle.SetState(this.s_appearance.transparencyEnabled);
     this.slider = this._CreateSlider();
-    this.transparencyBox = new ContainerView();
-    this.transparencyBox.FillV([this.slider], margin(), margin(), margin(), null);
-    this._AddBox(this.transparencyBox, toggle);
+    this.m_transparencyBox = new ContainerView();
+    this.m_transparencyBox.FillV([this.slider], margin(), margin(), margin(), null);
+    this._AddBox(this.m_transparencyBox, toggle);
   }
 
   private _AddToggle(text: string): SwitchControl {

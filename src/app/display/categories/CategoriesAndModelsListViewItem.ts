@@ -25,7 +25,7 @@ const MARGIN = 4;
 export class CategoriesAndModelsListViewItem extends ToggleRow {
   readonly icon = CreateResourceIconView(null, undefined, ICON_SIZE, ICON_SIZE);
   readonly nameLabel = new TextView();
-  private readonly descriptionLabel = new TextView();
+  private readonly m_descriptionLabel = new TextView();
   position = -1;
   private m_isChecked = false;
 
@@ -38,9 +38,9 @@ export class CategoriesAndModelsListViewItem extends ToggleRow {
     this.icon.SetDisablePointerEvents();
     this.AddView(this.icon);
     this._AddLine(this.nameLabel, FontWeight.Bold);
-    this._AddLine(this.descriptionLabel, FontWeight.Normal);
+    this._AddLine(this.m_descriptionLabel, FontWeight.Normal);
     this.nameLabel.BottomEdge().Align(this.VerticalAxisCenterline());
-    this.descriptionLabel.TopEdge().Align(this.VerticalAxisCenterline());
+    this.m_descriptionLabel.TopEdge().Align(this.VerticalAxisCenterline());
     pressByKeyboard(this, () => this.OnToggle(this));
   }
 
@@ -52,7 +52,7 @@ export class CategoriesAndModelsListViewItem extends ToggleRow {
     this.SetPlatformTargetId(`ListItem_${name}`);
     this.SetBackgroundColor(background);
     this.nameLabel.Configure({ text: { text: name, color: foreground } });
-    this.descriptionLabel.Configure({ text: { text: description ?? '', color: foreground } });
+    this.m_descriptionLabel.Configure({ text: { text: description ?? '', color: foreground } });
     this.icon.SetPath(new ResourcePath(icon));
     this.icon.SetIconColor(foreground);
     this.icon.SetPlatformTargetId(icon);

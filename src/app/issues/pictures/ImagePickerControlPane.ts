@@ -8,7 +8,7 @@ export class ImagePickerControlPane extends FullHeightWidget {
   constructor(...args: ConstructorParameters<typeof FullHeightWidget>) {
     super(...args);
     this.Lifetime.OnMessage('Tessivane.Ui.Message.SelectImageForRedline.Cancelled', () =>
-      this.OnClashImagePickerCancelled(),
+      this._OnClashImagePickerCancelled(),
     );
     // The issues widget does this too, but it need not exist during a clash review.
     this.Lifetime.OnMessage('Tessivane.Ui.Message.SelectImageForRedline.Completed', (image) =>
@@ -16,7 +16,7 @@ export class ImagePickerControlPane extends FullHeightWidget {
     );
   }
 
-  private OnClashImagePickerCancelled(): void {
+  private _OnClashImagePickerCancelled(): void {
     getManager().Frontstage(CLASH_REVIEW_STAGE)?.Open();
   }
 }

@@ -10,11 +10,11 @@ export class Dialog extends ButtonDialogBase {
   }
 
   /** Receives the keys that reach no view while the dialog is presented, on the Windows desktop host only. */
-  private OnCustomKeyDown(key: KeyEvent | number): boolean {
+  private _OnCustomKeyDown(key: KeyEvent | number): boolean {
     return !uiContext().IsWpfPlatform() || this._HandleEscape(key);
   }
 
   protected override _OnContextKeyDown(event: KeyEvent): boolean {
-    return this.OnCustomKeyDown(event);
+    return this._OnCustomKeyDown(event);
   }
 }

@@ -23,8 +23,8 @@ const FILTER_MODE = 0;
 /** The content of the property settings dialog. Its two pages work on copies until `OnConfirm`. */
 export class PropertySettingsPane extends ContainerView {
   readonly picker = new PyxClientFxUiHorizontalPicker();
-  private readonly filterPage: FilterPropertySettings;
-  private readonly favoritesPage: FavoritePropertySettings;
+  private readonly m_filterPage: FilterPropertySettings;
+  private readonly m_favoritesPage: FavoritePropertySettings;
 
   constructor(
     properties: readonly LabelledProperty[],
@@ -35,23 +35,23 @@ export class PropertySettingsPane extends ContainerView {
     super();
     sizeContent(this, HEIGHT);
     this._AddPicker();
-    this.filterPage = new FilterPropertySettings(properties, primaryClassKey, hidden);
-    this.favoritesPage = new FavoritePropertySettings(properties, primaryClassKey, favorites);
-    for (const page of [this.filterPage, this.favoritesPage]) page.FitInView(this, 0, STRIP_HEIGHT, 0, 0);
+    this.m_filterPage = new FilterPropertySettings(properties, primaryClassKey, hidden);
+    this.m_favoritesPage = new FavoritePropertySettings(properties, primaryClassKey, favorites);
+    for (const page of [this.m_filterPage, this.m_favoritesPage]) page.FitInView(this, 0, STRIP_HEIGHT, 0, 0);
     this.picker.SelectChoice(FILTER_MODE);
   }
 
   SetMode(index: number): void {
     const isFilter = index === FILTER_MODE;
-    setShown(this.filterPage, isFilter);
-    setShown(this.favoritesPage, !isFilter);
-    View.SetFocusedView((isFilter ? this.filterPage : this.favoritesPage).listView);
+    setShown(this.m_filterPage, isFilter);
+    setShown(this.m_favoritesPage, !isFilter);
+    View.SetFocusedView((isFilter ? this.m_filterPage : this.m_favoritesPage).listView);
   }
 
   /** Applies the settings to the properties pane, and has the host store them. */
   OnConfirm(): void {
-    const filteredProperties = this.filterPage.selectedProperties;
-    const { favoriteProperties } = this.favoritesPage;
+    const filteredProperties = this.m_filterPage.selectedProperties;
+    const { favoriteProperties } = this.m_favoritesPage;
     const widget = getManager().Frontstage()?.GetControl('PropertiesWidget') as PropertiesWidget | undefined;
     widget?.propertiesPane.SetFilteredProperties(filteredProperties);
     widget?.propertiesPane.SetFavoriteProperties(favoriteProperties);

@@ -50,8 +50,8 @@ export class QueryItemView extends ContainerView {
   section?: number;
   index?: number;
   /** The position in the editor's list, where a larger group starts with a header. */
-  private listViewIndex = 0;
-  private listViewSection = 0;
+  private m_listViewIndex = 0;
+  private m_listViewSection = 0;
   checkbox: ImageView;
   boolConditionButton: OperatorButton;
   classSelector: YarrowUiFilterDropDown<ClassEntry>;
@@ -64,15 +64,15 @@ export class QueryItemView extends ContainerView {
 
   constructor(private readonly m_editor = liveEditor()) {
     super();
-    this.checkbox = this.CreateCheckbox();
+    this.checkbox = this._CreateCheckbox();
     this.boolConditionButton = this.CreateOperatorButton(createOperator('And'));
     this.boolConditionButton.operators = [createOperator('And'), createOperator('Or')];
-    this.CreateOperatorContextMenu(this.boolConditionButton, () => this.OnBoolConditionOperatorSelected());
-    this.classSelector = this.CreateClassSelector();
-    this.propertySelector = this.CreatePropertySelector();
+    this.CreateOperatorContextMenu(this.boolConditionButton, () => this._OnBoolConditionOperatorSelected());
+    this.classSelector = this._CreateClassSelector();
+    this.propertySelector = this._CreatePropertySelector();
     this.operatorButton = this.CreateOperatorButton(createOperator('='));
-    this.ConfigureValueSearchOperator();
-    this.CreateOperatorContextMenu(this.operatorButton, () => this.OnValueOperatorSelected());
+    this._ConfigureValueSearchOperator();
+    this.CreateOperatorContextMenu(this.operatorButton, () => this._OnValueOperatorSelected());
     this.operatorButton.Hide();
     this._Arrange();
   }
@@ -84,9 +84,9 @@ export class QueryItemView extends ContainerView {
   /** A class or property that this model lacks stays in the condition, and is marked as invalid. */
   ConfigureQueryItemView(query: Query, index: number, section: number): void {
     if (this.m_editor.GetQueryGroups().length === 0) query.UnselectQuery();
-    this.listViewIndex = index;
-    this.listViewSection = section;
-    this.SetCheckboxSelected(query.IsSelected());
+    this.m_listViewIndex = index;
+    this.m_listViewSection = section;
+    this._SetCheckboxSelected(query.IsSelected());
     this.boolConditionButton.SetOperator(query.Condition);
     this.operatorButton.SetOperator(query.Operator);
     // A stored condition may lack its records. The user completes it here after the validation has failed.
@@ -101,11 +101,11 @@ export class QueryItemView extends ContainerView {
 
   // The check box
 
-  private CreateCheckbox(): ImageView {
+  private _CreateCheckbox(): ImageView {
     const checkbox = new ImageView();
     checkbox.SetDimensions(CHECK_BOX.size, CHECK_BOX.size);
     const toggle = () => {
-      this.OnCheckboxToggle();
+      this._OnCheckboxToggle();
       return true;
     };
     // On the Windows desktop too, this makes the picture take pointers.
@@ -114,19 +114,19 @@ export class QueryItemView extends ContainerView {
     pressByKeyboard(checkbox, toggle);
     const describe = checkbox._Describe.bind(checkbox);
     const name = fieldNames.LABEL_Condition;
-    checkbox._Describe = () => ({ ...describe(), role: 'checkbox', name, isChecked: !!this._query?.IsSelected() });
+    checkbox._Describe = () => ({ ...describe(), role: 'checkbox', name, isChecked: !!this._Query?.IsSelected() });
     return checkbox;
   }
 
-  private SetCheckboxSelected(isSelected: boolean): void {
+  private _SetCheckboxSelected(isSelected: boolean): void {
     this.checkbox.SetPath(TessivaneUi.GetCheckResourcePath(isSelected));
   }
 
-  private OnCheckboxToggle(): void {
-    const query = this._query;
+  private _OnCheckboxToggle(): void {
+    const query = this._Query;
     if (!query) return;
     this.m_editor.ToggleQuerySelection(this.section!, this.index!);
-    this.SetCheckboxSelected(query.IsSelected());
+    this._SetCheckboxSelected(query.IsSelected());
     this.m_editor.ShowHideSelectionBasedButtons();
   }
 
@@ -140,23 +140,23 @@ export class QueryItemView extends ContainerView {
     button.OnPressed(() => button.OpenMenu(onChosen));
   }
 
-  private ConfigureValueSearchOperator(type?: QxPrimitiveType | null, standardValues?: StandardValue[] | null): void {
+  private _ConfigureValueSearchOperator(type?: QxPrimitiveType | null, standardValues?: StandardValue[] | null): void {
     this.operatorButton.operators = comparisonsFor(type, standardValues) ?? this.operatorButton.operators;
   }
 
-  private OnBoolConditionOperatorSelected(): void {
-    if (this._query) this._query.Condition = this.boolConditionButton.operator;
+  private _OnBoolConditionOperatorSelected(): void {
+    if (this._Query) this._Query.Condition = this.boolConditionButton.operator;
   }
 
-  private OnValueOperatorSelected(): void {
+  private _OnValueOperatorSelected(): void {
     const { operator } = this.operatorButton;
-    if (this._query) this._query.Operator = operator;
+    if (this._Query) this._Query.Operator = operator;
     this._ShowValueEditor(takesValue(operator));
   }
 
   // The class and the property
 
-  private CreaterFilterDropDown<Option extends FilterOption>(): YarrowUiFilterDropDown<Option> {
+  private _CreaterFilterDropDown<Option extends FilterOption>(): YarrowUiFilterDropDown<Option> {
     const { selectorWidth } = this.m_editor.layout;
     const showsErrors = this.m_editor.ShouldDisplayValidationErrors();
     const selector = new YarrowUiFilterDropDown<Option>(CONTROL_HEIGHT, selectorWidth, showsErrors);
@@ -166,26 +166,26 @@ export class QueryItemView extends ContainerView {
     return selector;
   }
 
-  private CreateClassSelector(): YarrowUiFilterDropDown<ClassEntry> {
-    const selector = this.CreaterFilterDropDown<ClassEntry>();
+  private _CreateClassSelector(): YarrowUiFilterDropDown<ClassEntry> {
+    const selector = this._CreaterFilterDropDown<ClassEntry>();
     selector.options = this.GetSearchCriteria();
     return prepareSelector(selector, fieldNames.LABEL_ConditionClass, (index) => this.OnClassSelected(index));
   }
 
-  private CreatePropertySelector(): YarrowUiFilterDropDown<QxProperty> {
-    const selector = this.CreaterFilterDropDown<QxProperty>();
+  private _CreatePropertySelector(): YarrowUiFilterDropDown<QxProperty> {
+    const selector = this._CreaterFilterDropDown<QxProperty>();
     return prepareSelector(selector, fieldNames.LABEL_ConditionProperty, (index) => this.OnPropertySelected(index));
   }
 
   OnClassSelected(index: number): void {
-    const query = this._query;
+    const query = this._Query;
     if (!query) return;
     const entry = this.classSelector.options[index];
     showLabel(this.classSelector, entry);
     setShown(this.propertySelector, entry !== undefined);
     if (entry) {
       query.ClassIndex = index;
-      this.SetQueryQxClass(entry);
+      this._SetQueryQxClass(entry);
       this._OfferProperties(entry);
       const keepsProperty = entry.Properties[query.PropertyIndex]?.QxPropertyId === query.QxProperty.QxPropertyId;
       if (!keepsProperty) query.QxProperty = new QxProperty();
@@ -198,7 +198,7 @@ export class QueryItemView extends ContainerView {
   }
 
   OnPropertySelected(index: number): void {
-    const query = this._query;
+    const query = this._Query;
     if (!query) return;
     const entry = this.propertySelector.options[index];
     showLabel(this.propertySelector, entry);
@@ -208,20 +208,20 @@ export class QueryItemView extends ContainerView {
       this.operatorButton.SetOperator(query.Operator);
     }
     query.PropertyIndex = index;
-    this.SetQueryQxCProperty(entry ?? new QxProperty());
+    this._SetQueryQxCProperty(entry ?? new QxProperty());
     this._ShowComparison(query);
   }
 
   /** Copies the entry into the condition's class record, which `other` then shares. */
-  private SetQueryQxClass({ DisplayLabel, QxClassId, QxClassName, QxSchemaName }: ClassEntry, other?: Query): void {
-    const record = this._query?.QxClass;
+  private _SetQueryQxClass({ DisplayLabel, QxClassId, QxClassName, QxSchemaName }: ClassEntry, other?: Query): void {
+    const record = this._Query?.QxClass;
     if (!record) return;
     Object.assign(record, { DisplayLabel, QxClassId, QxClassName, QxSchemaName });
     if (other) other.QxClass = record;
   }
 
-  private SetQueryQxCProperty(entry: QxProperty): void {
-    if (this._query) this._query.QxProperty = entry;
+  private _SetQueryQxCProperty(entry: QxProperty): void {
+    if (this._Query) this._Query.QxProperty = entry;
   }
 
   /** A condition without a class gets the one that it had last, or else the entry for all classes. */
@@ -232,7 +232,7 @@ export class QueryItemView extends ContainerView {
     const entry = criteria[index];
     if (entry) {
       query.ClassIndex = index;
-      this.SetQueryQxClass(entry);
+      this._SetQueryQxClass(entry);
     }
     this._ShowChoice(this.classSelector, entry ? index : NONE, query.QxClass.DisplayLabel);
     return entry;
@@ -240,13 +240,13 @@ export class QueryItemView extends ContainerView {
 
   private _OfferProperties(entry: ClassEntry | undefined): void {
     this.propertySelector.options = entry?.Properties ?? [];
-    this.ConfigureValueSearchOperator(entry?.QxPrimitiveType, entry?.StandardValues);
+    this._ConfigureValueSearchOperator(entry?.QxPrimitiveType, entry?.StandardValues);
   }
 
   private _BindProperty(query: Query): void {
     const { options } = this.propertySelector;
     query.PropertyIndex = isChosen(query.QxProperty) ? findProperty(options, query.QxProperty) : NONE;
-    if (query.PropertyIndex !== NONE) this.SetQueryQxCProperty(options[query.PropertyIndex]);
+    if (query.PropertyIndex !== NONE) this._SetQueryQxCProperty(options[query.PropertyIndex]);
     this._ShowChoice(this.propertySelector, query.PropertyIndex, query.QxProperty.DisplayLabel);
   }
 
@@ -264,16 +264,16 @@ export class QueryItemView extends ContainerView {
   // The value
 
   /** Replaces the value editor with the one that suits the condition's property. */
-  private SetupPropertyValue(): void {
+  private _SetupPropertyValue(): void {
     this._RemoveValueEditor();
-    const query = this._query;
+    const query = this._Query;
     if (!query) return;
     const editor = this._CreateValueEditor(query);
     setAccessibleName(editor, fieldNames.LABEL_ConditionValue);
     placeBeside(editor, this.operatorButton);
     editor.AlignRightToRight(this, GAP);
     this.propertyValue = this.AddView(editor);
-    if (editor instanceof PointBox) this.OnPropertyValuePointTextChange();
+    if (editor instanceof PointBox) this._OnPropertyValuePointTextChange();
     const { Unit } = query.QxProperty;
     if (Unit && editor instanceof TextField) {
       this.m_unit = this.AddView(new FieldUnit(editor));
@@ -282,11 +282,11 @@ export class QueryItemView extends ContainerView {
     this._ShowValueEditor(takesValue(query.Operator));
   }
 
-  private CreatePropertyValueTextBox(value: RawValue): TextField {
-    const field = createValueField(String(value ?? ''), () => this.OnPropertyValueTextChange());
+  private _CreatePropertyValueTextBox(value: RawValue): TextField {
+    const field = createValueField(String(value ?? ''), () => this._OnPropertyValueTextChange());
     if (!TessivaneUi.IsMobile()) return field;
     field.OnFocus = () => {
-      this.m_editor.OnSearchFieldFocus(field, this.listViewIndex, this.listViewSection);
+      this.m_editor.OnSearchFieldFocus(field, this.m_listViewIndex, this.m_listViewSection);
       return false;
     };
     field.OnBlur = () => {
@@ -296,32 +296,32 @@ export class QueryItemView extends ContainerView {
     return field;
   }
 
-  private CreatePropertyValuePointBox(type: QxPrimitiveType): PointBox {
-    const value = this._query?.PropertyValue.Value;
+  private _CreatePropertyValuePointBox(type: QxPrimitiveType): PointBox {
+    const value = this._Query?.PropertyValue.Value;
     const start = value && typeof value === 'object' ? value : { x: 0, y: 0, z: 0 };
     const axes: Axis[] = type === QxPrimitiveType.Point3D ? ['x', 'y', 'z'] : ['x', 'y'];
-    return new PointBox(axes, start, this.m_editor.layout.valueWidth, () => this.OnPropertyValuePointTextChange());
+    return new PointBox(axes, start, this.m_editor.layout.valueWidth, () => this._OnPropertyValuePointTextChange());
   }
 
-  private CreatePropertyValueDropDown(entries: StandardValue[], selectedIndex: number = NONE): DropDownControl {
+  private _CreatePropertyValueDropDown(entries: StandardValue[], selectedIndex: number = NONE): DropDownControl {
     this.m_standardValues = entries;
-    const dropDown = createValueDropDown(entries, (index) => this.OnPropertyValueSelected(index));
+    const dropDown = createValueDropDown(entries, (index) => this._OnPropertyValueSelected(index));
     if (selectedIndex in entries) dropDown.SelectOption(selectedIndex);
     return dropDown;
   }
 
-  private OnPropertyValueTextChange(): void {
-    const { _query: query, propertyValue: field } = this;
+  private _OnPropertyValueTextChange(): void {
+    const { _Query: query, propertyValue: field } = this;
     if (query && field instanceof TextField) storeTypedText(query.PropertyValue, field.GetText());
     this.m_unit?.FollowText();
   }
 
-  private OnPropertyValuePointTextChange(): void {
-    if (this._query && this.propertyValue instanceof PointBox) this.propertyValue.Store(this._query.PropertyValue);
+  private _OnPropertyValuePointTextChange(): void {
+    if (this._Query && this.propertyValue instanceof PointBox) this.propertyValue.Store(this._Query.PropertyValue);
   }
 
-  private OnPropertyValueSelected(index: number): void {
-    if (this._query) storePickedEntry(this._query.PropertyValue, this.m_standardValues[index], index);
+  private _OnPropertyValueSelected(index: number): void {
+    if (this._Query) storePickedEntry(this._Query.PropertyValue, this.m_standardValues[index], index);
   }
 
   private _ShowComparison({ QxProperty: property }: Query): void {
@@ -330,16 +330,16 @@ export class QueryItemView extends ContainerView {
       this._RemoveValueEditor();
       return;
     }
-    this.ConfigureValueSearchOperator(property.QxPrimitiveType, property.StandardValues);
-    this.SetupPropertyValue();
+    this._ConfigureValueSearchOperator(property.QxPrimitiveType, property.StandardValues);
+    this._SetupPropertyValue();
   }
 
   private _CreateValueEditor({ QxProperty: property, PropertyValue: value }: Query) {
     const type = property.QxPrimitiveType;
     const entries = property.StandardValues ?? (type === QxPrimitiveType.Boolean ? booleanEntries() : null);
-    if (entries) return this.CreatePropertyValueDropDown(entries, findPickedEntry(entries, value));
+    if (entries) return this._CreatePropertyValueDropDown(entries, findPickedEntry(entries, value));
     const isPoint = type === QxPrimitiveType.Point2D || type === QxPrimitiveType.Point3D;
-    return isPoint ? this.CreatePropertyValuePointBox(type) : this.CreatePropertyValueTextBox(editableValueOf(value));
+    return isPoint ? this._CreatePropertyValuePointBox(type) : this._CreatePropertyValueTextBox(editableValueOf(value));
   }
 
   private _ShowValueEditor(isShown: boolean): void {
@@ -353,7 +353,7 @@ export class QueryItemView extends ContainerView {
     this.m_unit = null;
   }
 
-  private get _query(): Query | null {
+  private get _Query(): Query | null {
     if (this.section === undefined || this.index === undefined) return null;
     return this.m_editor.GetQueryFromSectionIndex(this.section, this.index);
   }

@@ -24,14 +24,14 @@ export class BoxSectionToolSettingsViewGroup extends SectionToolSettingsViewGrou
     this.top = this._AddField({
       ...rules,
       key: 'TopElevation',
-      onChange: () => this.DelayedTopElevationChange(),
-      onApply: () => this.OnTopElevationChange(),
+      onChange: () => this._DelayedTopElevationChange(),
+      onApply: () => this._OnTopElevationChange(),
     });
     this.bottom = this._AddField({
       ...rules,
       key: 'BottomElevation',
-      onChange: () => this.DelayedBottomElevationChange(),
-      onApply: () => this.OnBottomElevationChange(),
+      onChange: () => this._DelayedBottomElevationChange(),
+      onApply: () => this._OnBottomElevationChange(),
     });
     this.top.input.OnReturnKeyPress = () => {
       this._ApplyNow();
@@ -41,11 +41,11 @@ export class BoxSectionToolSettingsViewGroup extends SectionToolSettingsViewGrou
     this._FinishLoading(HEIGHT);
   }
 
-  private DelayedTopElevationChange(): void {
+  private _DelayedTopElevationChange(): void {
     this.top.HandleChange();
     this.bottom.Reconsider();
   }
-  private DelayedBottomElevationChange(): void {
+  private _DelayedBottomElevationChange(): void {
     this.bottom.HandleChange();
     this.top.Reconsider();
   }
@@ -57,12 +57,12 @@ export class BoxSectionToolSettingsViewGroup extends SectionToolSettingsViewGrou
     this.bottom.CancelApply();
   }
 
-  private OnTopElevationChange(): void {
+  private _OnTopElevationChange(): void {
     this._Apply(this.top, (name, topElevation) =>
       sendWithoutReply('Tessivane.Method.SetSectionTopElevation', { name, topElevation }),
     );
   }
-  private OnBottomElevationChange(): void {
+  private _OnBottomElevationChange(): void {
     this._Apply(this.bottom, (name, bottomElevation) =>
       sendWithoutReply('Tessivane.Method.SetSectionBottomElevation', { name, bottomElevation }),
     );

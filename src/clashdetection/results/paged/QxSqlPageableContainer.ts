@@ -24,9 +24,9 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
   idQuery: string;
   itemQuery: string;
   /** The rows of the id statement. Each holds only its id. */
-  private qxInstanceIdsByIndex: StatementRow[] = [];
+  private m_qxInstanceIdsByIndex: StatementRow[] = [];
   selectedIndices: number[] = [];
-  private backedupSelectedQxInstanceIds: ColumnValue[] = [];
+  private m_backedupSelectedQxInstanceIds: ColumnValue[] = [];
   private readonly m_cache: PageCache;
   private m_latestReload = Promise.Resolve();
   private m_isMirroringSelection = false;
@@ -142,15 +142,15 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
   }
 
   override GetItemCount(): number {
-    return this.qxInstanceIdsByIndex.length;
+    return this.m_qxInstanceIdsByIndex.length;
   }
 
   GetQxInstanceIdByIndex(position: number): ColumnValue {
-    return this.qxInstanceIdsByIndex[position]?.[0];
+    return this.m_qxInstanceIdsByIndex[position]?.[0];
   }
 
   GetIndexByQxInstanceId(id: ColumnValue): number | undefined {
-    const position = this.qxInstanceIdsByIndex.findIndex(([listed]) => isSameId(listed, id));
+    const position = this.m_qxInstanceIdsByIndex.findIndex(([listed]) => isSameId(listed, id));
     return position < 0 ? undefined : position;
   }
 
@@ -162,7 +162,7 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
 
   _Clear(): void {
     this.m_cache.Clear();
-    this.qxInstanceIdsByIndex = [];
+    this.m_qxInstanceIdsByIndex = [];
     this.listView.SetItemCount(0);
     this._SetSelection([]);
   }
@@ -202,14 +202,16 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
   }
 
   /** An empty selection leaves an earlier backup in place. */
-  private BackupSelectedIndices(): void {
+  private _BackupSelectedIndices(): void {
     if (this.selectedIndices.length === 0) return;
-    this.backedupSelectedQxInstanceIds = this.selectedIndices.map((position) => this.GetQxInstanceIdByIndex(position));
+    this.m_backedupSelectedQxInstanceIds = this.selectedIndices.map((position) =>
+      this.GetQxInstanceIdByIndex(position),
+    );
   }
 
   /** Selects the backed-up ids that are still listed, in list order. */
-  private RestoreSelectedIndices(): void {
-    const backup = this.backedupSelectedQxInstanceIds.splice(0);
+  private _RestoreSelectedIndices(): void {
+    const backup = this.m_backedupSelectedQxInstanceIds.splice(0);
     const positions = backup.flatMap((id) => this.GetIndexByQxInstanceId(id) ?? []);
     this._SetSelection(positions.sort((a, b) => a - b));
     if (this.GetItemCount() > 0 || backup.length > 0) this.OnItemSelected(this.selectedIndices);
@@ -240,18 +242,18 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
   }
 
   private _ShowIds(rows: StatementRow[] | undefined): void {
-    this.BackupSelectedIndices();
+    this._BackupSelectedIndices();
     this._Clear();
     this.ShowListView();
     if (!rows) return;
-    this.qxInstanceIdsByIndex = rows;
-    this.RestoreSelectedIndices();
+    this.m_qxInstanceIdsByIndex = rows;
+    this._RestoreSelectedIndices();
     this.listView.SetItemCount(rows.length);
   }
 
   private _LoadPage(pageIndex: number): Promise<StatementRow[]> {
     const { pageSize } = this.m_cacheInfo;
-    const ids = this.qxInstanceIdsByIndex.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize);
+    const ids = this.m_qxInstanceIdsByIndex.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize);
     if (ids.length === 0) return Promise.Resolve([]);
     const bindings = [...ids.map(([id], i) => idBinding(`p${i}`, id)), ...bindingsOf(this.queryInfo)];
     return this._Query(this.itemQuery, bindings, pageSize).Then(

@@ -12,7 +12,7 @@ const TEXT_INSET = 12;
 /** The line in which a results pane reports on the synchronization of issues. It has no height while it is closed. */
 export class ClashIssueDownloadStatus extends TextView {
   /** Keeps the line open after the synchronization has ended. */
-  private displaySyncError = false;
+  private m_displaySyncError = false;
 
   constructor() {
     super();
@@ -28,23 +28,23 @@ export class ClashIssueDownloadStatus extends TextView {
   }
 
   OnSyncStarted(): void {
-    this.displaySyncError = false;
+    this.m_displaySyncError = false;
     this._Open('');
   }
 
   OnSyncEnded(): void {
-    if (!this.displaySyncError) this._Close();
-    this.displaySyncError = false;
+    if (!this.m_displaySyncError) this._Close();
+    this.m_displaySyncError = false;
   }
 
   ShowMessage({ message = '', is_progress }: SyncProgress): void {
-    if (!is_progress) this.displaySyncError = true;
+    if (!is_progress) this.m_displaySyncError = true;
     this._Open(message);
   }
 
   ShowError(data: SyncError): void {
     LOGI(`The service for clash issues reported error ${data.error}`);
-    this.displaySyncError = true;
+    this.m_displaySyncError = true;
     const text = describeSyncError(data);
     if (text) this._Open(text);
     else this._Close();

@@ -53,7 +53,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   searchBox: YarrowUiSearchBox;
   sortButton: SortButton;
   clashIssueDownloadStatus: ClashIssueDownloadStatus;
-  private clashIssuesUnavailablePane: UnavailableNotice;
+  private m_clashIssuesUnavailablePane: UnavailableNotice;
   /** Unset until the host has reported it. */
   modelFileName?: string;
   /** The elements of the selected result, if they are in the open model. */
@@ -62,7 +62,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   /** The search text that is in force. */
   filterString = '';
   /** True while issues are being synchronized. */
-  private isPaneLoading = false;
+  private m_isPaneLoading = false;
   private m_list: View;
   private m_noResultsHint: TextView;
   private readonly m_selection = new LatestRequest(this.Lifetime);
@@ -94,9 +94,9 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     this.clashIssueDownloadStatus = new ClashIssueDownloadStatus();
     this.FillV([this.toolbar, this.clashIssueDownloadStatus, list]);
     this.m_noResultsHint = createNoResultsHint(this, list);
-    this.clashIssuesUnavailablePane = new UnavailableNotice(this);
-    this.clashIssuesUnavailablePane.title.SetLocalizedText('ALERT_ClashIssuesUnavailable_Title', 'ClashIssue');
-    this.clashIssuesUnavailablePane.message.SetLocalizedText('ALERT_ClashIssuesUnavailable_Message', 'ClashIssue');
+    this.m_clashIssuesUnavailablePane = new UnavailableNotice(this);
+    this.m_clashIssuesUnavailablePane.title.SetLocalizedText('ALERT_ClashIssuesUnavailable_Title', 'ClashIssue');
+    this.m_clashIssuesUnavailablePane.message.SetLocalizedText('ALERT_ClashIssuesUnavailable_Message', 'ClashIssue');
     this._OnViewsCreated();
     this.OnModelOpened();
     this._ListenToSync();
@@ -112,7 +112,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     this._ReadFlag(StateKey.IsUiEnabled, (isAvailable) => {
       this.toolbar.SetAvailable(isAvailable);
       setShown(this.m_list, isAvailable);
-      setShown(this.clashIssuesUnavailablePane, !isAvailable);
+      setShown(this.m_clashIssuesUnavailablePane, !isAvailable);
       if (!isAvailable) this._ShowHint(false);
     });
     // With the name of the former model, its results would hilite unrelated elements of this one.
@@ -132,8 +132,8 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
 
   /** Switches the look of a running synchronization on or off. */
   SetLoading(isLoading: boolean): void {
-    if (isLoading === this.isPaneLoading) return;
-    this.isPaneLoading = isLoading;
+    if (isLoading === this.m_isPaneLoading) return;
+    this.m_isPaneLoading = isLoading;
     this.toolbar.SetBusy(isLoading);
     if (isLoading) {
       this.clashIssueDownloadStatus.OnSyncStarted();
@@ -150,7 +150,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     if (count > 0) this._SelectPosition((this._GetSelectedPosition() + 1) % count);
   }
 
-  private OnBackwardButtonPress(): void {
+  private _OnBackwardButtonPress(): void {
     const count = this._GetRowCount();
     const position = this._GetSelectedPosition();
     if (count > 0) this._SelectPosition(position > 0 ? position - 1 : count - 1);
@@ -190,7 +190,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   // The pair of the selected result
 
   /** Resolves with undefined if the result's elements cannot be found. */
-  private QueryForClashingElementIds(result: ResultRecord): Promise<ElementPair | undefined> {
+  private _QueryForClashingElementIds(result: ResultRecord): Promise<ElementPair | undefined> {
     Analytics.trackFeature('CLASH');
     return queryElementIds(result);
   }
@@ -203,7 +203,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     const selection = this.m_selection.Begin();
     this.selectedIds = undefined;
     return this._Run(() =>
-      this.QueryForClashingElementIds(result)
+      this._QueryForClashingElementIds(result)
         .Catch(() => undefined)
         .Then((pair) => {
           if (selection.IsEnded) return;
@@ -275,7 +275,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     this.editButton = toolbar.editButton;
     this.searchBox = toolbar.searchBox;
     this.sortButton = toolbar.sortButton;
-    this.backwardButton.OnPressed(() => this.OnBackwardButtonPress());
+    this.backwardButton.OnPressed(() => this._OnBackwardButtonPress());
     this.forwardButton.OnPressed(() => this.OnForwardButtonPress());
     this.isolateButton.OnPressed(() => this.OnIsolateButtonPress());
     this.editButton.OnPressed(() => this.OnEditButtonPress());

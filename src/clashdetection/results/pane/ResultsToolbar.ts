@@ -30,7 +30,7 @@ export class ResultsToolbar extends ClashDetectionToolbar {
   readonly isolateButton: Button;
   readonly editButton: Button;
   readonly syncButton?: Button;
-  private readonly syncContainer: SyncSlot;
+  private readonly m_syncContainer: SyncSlot;
   readonly searchBox = createSearchBox();
   readonly sortButton: SortButton;
   private m_isAvailable = true;
@@ -47,10 +47,10 @@ export class ResultsToolbar extends ClashDetectionToolbar {
     this.isolateButton = button('isolate', l10n.TOOLTIP_IsolateClashResults);
     this.editButton = button('edit', l10n.TOOLTIP_EditClashResult);
     this.syncButton = createSyncButton?.(`${iconFolder}sync.png`);
-    this.syncContainer = new SyncSlot(this.syncButton);
+    this.m_syncContainer = new SyncSlot(this.syncButton);
     const buttons = [this.backwardButton, this.forwardButton, this.isolateButton, this.editButton];
-    this.SetLeftItems(this.syncButton ? [this.syncContainer, ...buttons] : buttons);
-    if (!this.syncButton) this.FillH([this.syncContainer], null, null, 0, null);
+    this.SetLeftItems(this.syncButton ? [this.m_syncContainer, ...buttons] : buttons);
+    if (!this.syncButton) this.FillH([this.m_syncContainer], null, null, 0, null);
 
     const fields = SORT_COLUMNS.map(({ field }) => field);
     this.sortButton = new SortButton(list, UiTheme.foregroundColor, SORT_COLUMNS.map(labelOf), fields, NO_FIELD);
@@ -67,8 +67,8 @@ export class ResultsToolbar extends ClashDetectionToolbar {
   /** While busy, the bar shows its spinner and offers only the buttons that change the 3D view. */
   SetBusy(isBusy: boolean): void {
     this.m_isBusy = isBusy;
-    if (isBusy) this.syncContainer.spinner.StartAnimating();
-    else this.syncContainer.spinner.StopAnimating();
+    if (isBusy) this.m_syncContainer.spinner.StartAnimating();
+    else this.m_syncContainer.spinner.StopAnimating();
     this._UpdateControls();
   }
 
@@ -80,7 +80,7 @@ export class ResultsToolbar extends ClashDetectionToolbar {
   /** Only for a bar with a sync button. The other buttons take its place while it is not offered. */
   OfferSync(canSync: boolean): void {
     this.m_canSync = canSync;
-    this.syncContainer.SetCollapsed(!canSync);
+    this.m_syncContainer.SetCollapsed(!canSync);
     this._UpdateControls();
     this._PlaceSearchBox();
   }
@@ -96,8 +96,8 @@ export class ResultsToolbar extends ClashDetectionToolbar {
     setShown(this.sortButton, isReady);
     setShown(this.syncButton, isReady && this.m_canSync);
     setShown(this.editButton, this.m_canEdit && !this.m_isBusy);
-    setShown(this.syncContainer.spinner, this.m_isBusy);
-    if (!this.syncButton) setShown(this.syncContainer, this.m_isBusy);
+    setShown(this.m_syncContainer.spinner, this.m_isBusy);
+    if (!this.syncButton) setShown(this.m_syncContainer, this.m_isBusy);
   }
 
   private _AddSearchAndSort(): void {

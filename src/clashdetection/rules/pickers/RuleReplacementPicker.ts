@@ -27,7 +27,7 @@ export class RuleReplacementPicker<Value = unknown> {
   /** A picker that shows its loading view before it has a dialog sets this itself. */
   _parentView?: ContainerView;
   private m_dialog?: TessivaneDialog;
-  private _setNewValueFunction?: SetNewValue<Value>;
+  private m_setNewValueFunction?: SetNewValue<Value>;
   private m_loadingView?: CountedLoadingView;
 
   /** A subclass that needs `this` to build its content passes nothing, and calls `_SetUp` when it is ready. */
@@ -37,7 +37,7 @@ export class RuleReplacementPicker<Value = unknown> {
 
   /** Subclasses also show the current value. */
   EditValue(_value: Value, setNewValue?: SetNewValue<Value>): void {
-    this._setNewValueFunction = setNewValue;
+    this.m_setNewValueFunction = setNewValue;
   }
 
   /** A picker that uses `CreateSearchBox` provides it. The text is in lower case. */
@@ -64,12 +64,12 @@ export class RuleReplacementPicker<Value = unknown> {
   /** Closes the dialog, and then reports the value. */
   protected _DismissWith(value: Value): void {
     this.m_dialog?.Dismiss();
-    this._setNewValueFunction?.(value);
+    this.m_setNewValueFunction?.(value);
   }
 
   /** Reports the value, and then closes the dialog. */
   protected _ReportAndDismiss(value: Value): void {
-    this._setNewValueFunction?.(value);
+    this.m_setNewValueFunction?.(value);
     this.m_dialog?.Dismiss();
   }
 

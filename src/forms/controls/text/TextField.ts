@@ -56,10 +56,10 @@ export class TextField extends textControlClass(FrameworkTextField) {
   }
 
   override OnReturnKeyPress(): boolean {
-    return this.OnReturnPressed();
+    return this._OnReturnPressed();
   }
 
-  private OnReturnPressed(): boolean {
+  private _OnReturnPressed(): boolean {
     const next = this._FindShownNext();
     if (next) this.DontResetScroll = next.formControlType === 'TextBox';
     this.RequestKeyboardClose();

@@ -111,10 +111,10 @@ export abstract class ContentDataProvider implements SelectionListener, Connecti
   /** Call this when values have changed, but not the fields. */
   NotifyContentChanged(): void {
     this._InvalidateContentCache(true);
-    this.CallContentChangedListeners();
+    this._CallContentChangedListeners();
   }
 
-  private CallContentChangedListeners(): void {
+  private _CallContentChangedListeners(): void {
     callAll(this.m_listeners, (listener) => listener._OnContentChanged());
   }
 
@@ -122,12 +122,12 @@ export abstract class ContentDataProvider implements SelectionListener, Connecti
     if (event.IsSubSelection && !this._ReactsToSubSelectionChanges()) return;
     this.InvalidateCache();
     this.m_lastSelectionInfo = describeSelection(event);
-    this.CallContentChangedListeners();
+    this._CallContentChangedListeners();
   }
 
   _OnConnectionEvent(): void {
     this.InvalidateCache();
-    this.CallContentChangedListeners();
+    this._CallContentChangedListeners();
   }
 
   // Hooks

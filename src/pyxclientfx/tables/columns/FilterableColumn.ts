@@ -53,7 +53,7 @@ export abstract class FilterableColumn {
   /** Resolves with the column's values in sort order, cut to the maximum. */
   abstract GetDistinctValues(maximumValueCount?: number): Promise<DistinctValues>;
 
-  private get FilterableTableView(): FilterableTable {
+  private get _FilterableTableView(): FilterableTable {
     return this.m_filterableTableView;
   }
   /** The position of the column's description, and of its cell in a row. Hiding and moving don't change it. */
@@ -78,7 +78,7 @@ export abstract class FilterableColumn {
 
   /** Created on first use. Each read makes sure that the table's current collection holds it. */
   get ColumnFilterDescriptor(): ColumnFilterDescriptor {
-    this.m_columnFilterDescriptor ??= this.CreateColumnFilterDescriptor();
+    this.m_columnFilterDescriptor ??= this._CreateColumnFilterDescriptor();
     const filters = this.m_filterableTableView.FilterDescriptors;
     if (filters && !filters.includes(this.m_columnFilterDescriptor)) filters.Add(this.m_columnFilterDescriptor);
     return this.m_columnFilterDescriptor;
@@ -88,12 +88,12 @@ export abstract class FilterableColumn {
     return this.m_columnFilterDescriptor?.IsActive ?? false;
   }
 
-  private CreateColumnFilterDescriptor(): ColumnFilterDescriptor {
+  private _CreateColumnFilterDescriptor(): ColumnFilterDescriptor {
     return new ColumnFilterDescriptor(this, this.FilterMember, this.FilterMemberType);
   }
 
   CreateSimpleFilterDescriptor(value: unknown, filterOperator: FilterOperator): FilterDescriptor {
-    const { FilterableTableView, FilterMember, m_filterCaseSensitive, FilterMemberType } = this;
+    const { _FilterableTableView: FilterableTableView, FilterMember, m_filterCaseSensitive, FilterMemberType } = this;
     return new FilterDescriptor(
       FilterableTableView,
       FilterMember,

@@ -55,7 +55,7 @@ export class ColumnHeader extends DraggableControl {
   override OnPointerDown(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     super.OnPointerDown(x, y, pointerId, isTouch);
     this.m_gotPointerDown = true;
-    this.RemoveChildViews();
+    this._RemoveChildViews();
     return false;
   }
 
@@ -85,7 +85,7 @@ export class ColumnHeader extends DraggableControl {
   }
 
   /** Removes the shadow and the marker. */
-  private RemoveChildViews(): void {
+  private _RemoveChildViews(): void {
     this.m_headerShadowView?._RemoveFromParent();
     this.m_proposedColumnView?._RemoveFromParent();
     this.m_headerShadowView = null;
@@ -142,7 +142,7 @@ export class ColumnHeader extends DraggableControl {
   }
 
   private _EndReordering(): void {
-    this.RemoveChildViews();
+    this._RemoveChildViews();
     this.m_reordering = false;
     this.m_proposedIndex = this.m_displayIndex;
   }

@@ -22,13 +22,13 @@ export class TreeCellEditing {
 
   constructor(private readonly m_tree: TreeView) {}
 
-  private get Editor(): CellEditor | undefined {
+  private get _Editor(): CellEditor | undefined {
     return this.m_marked?.editor;
   }
 
   OnCellPressed(view: TreeNodeView, displayIndex: number): void {
-    if (this.Editor && this.m_marked?.view === view && this.m_marked.displayIndex === displayIndex) return;
-    if (this.Editor) this.m_tree.CloseCellEditor();
+    if (this._Editor && this.m_marked?.view === view && this.m_marked.displayIndex === displayIndex) return;
+    if (this._Editor) this.m_tree.CloseCellEditor();
     const node = view.GetNodeData();
     const record = this._FindCellRecord(view, node, displayIndex);
     const isEditable = (displayIndex === 0 && node.isEditable) || (record && !record.IsReadonly);
@@ -37,8 +37,8 @@ export class TreeCellEditing {
 
   OnRowPressed(node: TreeNodeItem, row: number): void {
     if (this.m_marked?.row === row) {
-      if (!this.Editor) this.m_tree.ActivateCellEditor(node);
-    } else if (this.Editor) this.m_tree.CloseCellEditor();
+      if (!this._Editor) this.m_tree.ActivateCellEditor(node);
+    } else if (this._Editor) this.m_tree.CloseCellEditor();
   }
 
   /** Ends the edit before its row view is reused. */
@@ -72,7 +72,7 @@ export class TreeCellEditing {
 
   /** The mark goes last: the editor commits typed text while it closes. */
   Close(): void {
-    this.Editor?.Close();
+    this._Editor?.Close();
     this.m_marked = null;
   }
 

@@ -12,13 +12,13 @@ const BLOCKING_DELAY = 50;
 export class TreeLoadingViews {
   /** Has no background, so that presses reach the rows below it. */
   readonly LoadingView = new LoadingView();
-  private readonly BlockView = new LoadingView();
+  private readonly m_blockView = new LoadingView();
   private m_cancelBlocking: Release | null = null;
 
   constructor(private readonly m_tree: TreeView) {
     this.LoadingView.SetIndicator(m_tree._CreateActivityIndicatorView(), INDICATOR_SIZE);
     this.LoadingView.FitInView(m_tree);
-    const block = m_tree.Lifetime.Own(this.BlockView);
+    const block = m_tree.Lifetime.Own(this.m_blockView);
     block.SetBackgroundColor(ColorScheme.Current.DisabledForegroundColor);
     block.SetIndicator(m_tree._CreateBlockView());
     block.activityIndicatorView?.Hide();
@@ -34,20 +34,20 @@ export class TreeLoadingViews {
       this.LoadingView.Start();
       this.m_cancelBlocking ??= this.m_tree.Lifetime.Delay(BLOCKING_DELAY, () => {
         this.m_cancelBlocking = null;
-        if (this.LoadingView.IsVisible()) this.BlockView.Start();
+        if (this.LoadingView.IsVisible()) this.m_blockView.Start();
       });
       return;
     }
     this.m_cancelBlocking?.();
     this.m_cancelBlocking = null;
-    this.BlockView.Stop();
+    this.m_blockView.Stop();
     this.LoadingView.Stop();
     list.Show();
   }
 
   Block(isBlocked: boolean): void {
-    if (!this.BlockView.activityIndicatorView) return;
-    if (isBlocked) this.BlockView.Start();
-    else this.BlockView.Stop();
+    if (!this.m_blockView.activityIndicatorView) return;
+    if (isBlocked) this.m_blockView.Start();
+    else this.m_blockView.Stop();
   }
 }

@@ -22,10 +22,10 @@ export class NativeSurfaceView extends ContainerView {
 
   constructor() {
     super(NativeSurfaceView.ViewType);
-    this.ReinitializeWindowHandle();
+    this._ReinitializeWindowHandle();
   }
 
-  private ReinitializeWindowHandle(): void {
+  private _ReinitializeWindowHandle(): void {
     this.m_windowHandlePromise = new Promise<number>((resolve) => {
       this.m_onWindowHandleResolved = resolve;
     });
@@ -42,7 +42,7 @@ export class NativeSurfaceView extends ContainerView {
   }
 
   public _OnSurfaceDestroyed(): void {
-    this.ReinitializeWindowHandle();
+    this._ReinitializeWindowHandle();
   }
 
   // These do nothing on Android.

@@ -17,8 +17,8 @@ export class WpfWalkControls extends FullScreenWalkControls {
   readonly leftEyeLine = createImage('HorizontalLine.png', 0, 0);
   readonly rightEyeLine = createImage('HorizontalLine.png', 0, 0);
   // The size for which the plate was laid out last.
-  private width?: number;
-  private height?: number;
+  private m_width?: number;
+  private m_height?: number;
   private m_isWanted = true;
   private m_hasRoom = true;
 
@@ -41,14 +41,14 @@ export class WpfWalkControls extends FullScreenWalkControls {
 
   override Hide(): void {
     this.m_isWanted = false;
-    this.width = this.height = undefined;
+    this.m_width = this.m_height = undefined;
     super.Hide();
   }
 
   OnLayout(_left: number, _top: number, width: number, height: number): void {
-    if (width === this.width && height === this.height) return;
-    this.width = width;
-    this.height = height;
+    if (width === this.m_width && height === this.m_height) return;
+    this.m_width = width;
+    this.m_height = height;
     const shorterSide = Math.min(width, height);
     const compassSide = Math.min(COMPASS_SHARE * shorterSide, this.compass.GetCompassSize());
     this.m_hasRoom = compassSide >= SMALLEST_COMPASS;

@@ -31,10 +31,10 @@ export class PropertyNamePicker extends SearchableListPicker<NameEntry, SingleVa
   ): void {
     super.EditValue(value, setNewValue);
     this.m_currentName = value.value;
-    this.InitScrollView(classes, isLeftOut);
+    this._InitScrollView(classes, isLeftOut);
   }
 
-  private InitScrollView(classes: ClassInfo[], isLeftOut: IsLeftOut): void {
+  private _InitScrollView(classes: ClassInfo[], isLeftOut: IsLeftOut): void {
     const entries = this.GetFormattedProperties(classes, isLeftOut);
     if (!entries) {
       Utilities.ShowError(l10n.ALERT_ClashRulePropertyLoadingError);

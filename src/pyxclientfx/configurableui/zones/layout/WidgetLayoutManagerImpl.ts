@@ -27,14 +27,14 @@ export class WidgetLayoutManagerImpl {
   }
 
   UpdateLayout(): void {
-    this.Reset();
+    this._Reset();
     this._FitTabs();
-    this.PopulateOverflowRequests();
-    this.ResolveOverflowConflicts();
+    this._PopulateOverflowRequests();
+    this._ResolveOverflowConflicts();
     for (const controller of new Set(this.m_zoneLayouts.flat())) controller?.FinalizeLayout();
   }
 
-  private Reset(): void {
+  private _Reset(): void {
     this.m_zoneLayouts = this._CreateTable(() => null);
     for (const row of this.m_intrusions) for (const intrusions of row) intrusions.Reset();
   }
@@ -51,7 +51,7 @@ export class WidgetLayoutManagerImpl {
     }
   }
 
-  private PopulateOverflowRequests(): void {
+  private _PopulateOverflowRequests(): void {
     this._VisitCells((column, row) => {
       const zone = this.m_zones.GetZone(column, row) as LaidOutZone | null;
       if (!zone) return;
@@ -77,7 +77,7 @@ export class WidgetLayoutManagerImpl {
     return controller;
   }
 
-  private ResolveOverflowConflicts(): void {
+  private _ResolveOverflowConflicts(): void {
     this._VisitCells((column, row) => {
       const host = this.m_zoneLayouts[row][column];
       if (!host) return;

@@ -19,7 +19,7 @@ export class PanelStack {
     return this.m_panels.at(-1);
   }
 
-  private get HasModalPanel(): boolean {
+  private get _HasModalPanel(): boolean {
     return this.m_panels.length > 1;
   }
 
@@ -34,7 +34,7 @@ export class PanelStack {
 
   /** Does nothing while only the base is there. */
   hideTopmostPanel(): void {
-    if (!this.HasModalPanel) return;
+    if (!this._HasModalPanel) return;
     const [below, top] = this.m_panels.slice(-2);
     this.m_panels.pop();
     top.OnClose?.();
@@ -45,7 +45,7 @@ export class PanelStack {
   private _Reveal(panel: SubPanel): void {
     panel.Show();
     showHideAttachedPanels(panel, true);
-    setShown(this.m_backButton, this.HasModalPanel);
+    setShown(this.m_backButton, this._HasModalPanel);
   }
 }
 

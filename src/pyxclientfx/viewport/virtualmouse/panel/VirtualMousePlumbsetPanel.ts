@@ -32,10 +32,10 @@ const BACK_BUTTON = { left: 4, top: 24, width: 34, height: 42, iconWidth: 19, ic
 export class VirtualMousePlumbsetPanel extends ContainerView {
   m_virtualMouse: VirtualMouseControl | null;
   readonly buttonsPanel = new ContainerView();
-  private readonly rectModeCoordinatesPanel: ContainerView & SubPanel = new ContainerView();
-  private readonly polarModeCoordinatesPanel: ContainerView & SubPanel = new ContainerView();
-  private readonly zCoordinatePanel = new ContainerView();
-  private readonly rotationSelectionPanel = new ContainerView();
+  private readonly m_rectModeCoordinatesPanel: ContainerView & SubPanel = new ContainerView();
+  private readonly m_polarModeCoordinatesPanel: ContainerView & SubPanel = new ContainerView();
+  private readonly m_zCoordinatePanel = new ContainerView();
+  private readonly m_rotationSelectionPanel = new ContainerView();
   readonly numericEntryPanel = new VirtualMouseNumericEntryPanel(this);
   readonly closePanelButton = createBackButton();
   readonly keyholdButton = createRowButton('Keyhold', Icons.PlumbsetKeyhold);
@@ -45,29 +45,29 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
   readonly coordinatesPanel = new CoordinateFields(this);
   readonly rotationPanel: RotationButtons;
 
-  private readonly panelsStack = new PanelStack(this.closePanelButton);
+  private readonly m_panelsStack = new PanelStack(this.closePanelButton);
   /** The compass mode that the host reported last. */
-  private mode: CompassMode = CompassMode.Rectangular;
+  private m_mode: CompassMode = CompassMode.Rectangular;
   /** False while the panel writes into its own fields, so that these changes are not sent back to the host. */
-  private updateFields = true;
+  private m_updateFields = true;
   private readonly m_messages = new MessageTable<keyof CompassEvents>({
-    'PyxClientFx.Message.VirtualMouse.FieldValueChanged': (data) => this.updateFieldValue(data),
-    'PyxClientFx.Message.VirtualMouse.FieldValuesChanged': (data) => this.updateFieldValues(data),
-    'PyxClientFx.Message.VirtualMouse.FieldLockChanged': (data) => this.updateFieldLock(data),
-    'PyxClientFx.Message.VirtualMouse.CompassModeChanged': ({ compassMode }) => this.updateCompassMode(compassMode),
+    'PyxClientFx.Message.VirtualMouse.FieldValueChanged': (data) => this._UpdateFieldValue(data),
+    'PyxClientFx.Message.VirtualMouse.FieldValuesChanged': (data) => this._UpdateFieldValues(data),
+    'PyxClientFx.Message.VirtualMouse.FieldLockChanged': (data) => this._UpdateFieldLock(data),
+    'PyxClientFx.Message.VirtualMouse.CompassModeChanged': ({ compassMode }) => this._UpdateCompassMode(compassMode),
     'PyxClientFx.Message.VirtualMouse.RotationModeChanged': () => {},
     'PyxClientFx.Message.VirtualMouse.KeyholdStatusChanged': ({ status }) => this.keyholdButton.SetActive(status),
-    'PyxClientFx.Message.VirtualMouse.CompassLocationChanged': ({ compass }) => this.updateCompassLocation(compass),
+    'PyxClientFx.Message.VirtualMouse.CompassLocationChanged': ({ compass }) => this._UpdateCompassLocation(compass),
   });
 
   constructor(virtualMouse: VirtualMouseControl) {
     super();
     this.m_virtualMouse = virtualMouse;
-    this.rotationPanel = new RotationButtons(this.rotationSelectionPanel, virtualMouse);
+    this.rotationPanel = new RotationButtons(this.m_rotationSelectionPanel, virtualMouse);
     this._AddButtonsRow();
     this._AddCoordinatesPanels();
     this._AddModalPanels();
-    this.panelsStack.showPanel(this.rectModeCoordinatesPanel, false);
+    this.m_panelsStack.showPanel(this.m_rectModeCoordinatesPanel, false);
     this._ConnectButtons(virtualMouse);
     this._ApplyLook();
     PyxClientFx.Messages.AddHandler(this);
@@ -80,30 +80,30 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
 
   ShowNumericEntryPanel(field: VirtualMouseNumericEntryTextView): void {
     this.numericEntryPanel.SetActiveTextView(field);
-    this.panelsStack.showPanel(this.numericEntryPanel, true);
+    this.m_panelsStack.showPanel(this.numericEntryPanel, true);
   }
 
   /** Does nothing unless the keypad is on top: an evaluation can end after another sub-panel has replaced it. */
   CloseNumericEntryPanel(): void {
-    const isOnTop = this.panelsStack.Top === this.numericEntryPanel;
+    const isOnTop = this.m_panelsStack.Top === this.numericEntryPanel;
     VaAssert(isOnTop, 'Expected numeric entry panel to be visible');
-    if (isOnTop) this.panelsStack.hideTopmostPanel();
+    if (isOnTop) this.m_panelsStack.hideTopmostPanel();
   }
 
   /** Returns from the keypad or the rotations to the coordinates. Returns false if those show already. */
   CloseSubPanel(): boolean {
     const isOpen = this.closePanelButton.IsVisible();
-    if (isOpen) this.panelsStack.hideTopmostPanel();
+    if (isOpen) this.m_panelsStack.hideTopmostPanel();
     return isOpen;
   }
 
   /** Empties and unlocks all fields and returns to the coordinates, without telling the host. */
   Clear(): void {
     for (const field of FIELD_KEYS.map(fieldOf)) {
-      this.updateFieldLock({ field, locked: false });
-      this.updateFieldValue({ field, value: '' });
+      this._UpdateFieldLock({ field, locked: false });
+      this._UpdateFieldValue({ field, value: '' });
     }
-    this.panelsStack.hideTopmostPanel();
+    this.m_panelsStack.hideTopmostPanel();
   }
 
   SetStorageUnitsInfo(info: StorageUnitsInfo): void {
@@ -130,40 +130,40 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
     this.m_messages.Dispatch(message);
   }
 
-  private updateFieldValue({ field, value }: FieldValue): void {
+  private _UpdateFieldValue({ field, value }: FieldValue): void {
     const key = keyOf(field);
     if (!key) return;
-    this.updateFields = false;
+    this.m_updateFields = false;
     try {
       this.coordinatesPanel.input[key].SetText(value);
     } finally {
-      this.updateFields = true;
+      this.m_updateFields = true;
     }
   }
 
-  private updateFieldValues(values: FieldValue[]): void {
-    for (const value of values) this.updateFieldValue(value);
+  private _UpdateFieldValues(values: FieldValue[]): void {
+    for (const value of values) this._UpdateFieldValue(value);
   }
 
-  private updateFieldLock({ field, locked }: FieldLock): void {
+  private _UpdateFieldLock({ field, locked }: FieldLock): void {
     const key = keyOf(field);
     if (key) this.coordinatesPanel.button[key].SetActive(locked);
   }
 
   /** The button's icon shows the mode that a press asks for. */
-  private updateCompassMode(mode: CompassMode): void {
-    this.mode = mode;
+  private _UpdateCompassMode(mode: CompassMode): void {
+    this.m_mode = mode;
     if (mode === CompassMode.Rectangular) {
       this.compassModeButton.SetIcon(resourcePath(Icons.PlumbsetPolar));
-      this.panelsStack.showPanel(this.rectModeCoordinatesPanel, false);
+      this.m_panelsStack.showPanel(this.m_rectModeCoordinatesPanel, false);
     } else if (mode === CompassMode.Polar) {
       this.compassModeButton.SetIcon(resourcePath(Icons.PlumbsetRectangular));
-      this.panelsStack.showPanel(this.polarModeCoordinatesPanel, false);
+      this.m_panelsStack.showPanel(this.m_polarModeCoordinatesPanel, false);
     }
   }
 
   /** A compass that lies at the cursor can be neither moved nor turned to it. */
-  private updateCompassLocation(compass: Point | undefined): void {
+  private _UpdateCompassLocation(compass: Point | undefined): void {
     if (!compass) return;
     const cursor = this.m_virtualMouse?.GetCursorLocation();
     const isAtCompass = cursor?.x === compass.x && cursor?.y === compass.y;
@@ -176,27 +176,27 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
   private _ConnectButtons(mouse: VirtualMouseControl): void {
     this.keyholdButton.OnPressed((button) => mouse.SetKeyholdEnabled(!button.IsActive()));
     this.compassModeButton.OnPressed(() =>
-      mouse.SetCompassMode(this.mode === CompassMode.Rectangular ? CompassMode.Polar : CompassMode.Rectangular),
+      mouse.SetCompassMode(this.m_mode === CompassMode.Rectangular ? CompassMode.Polar : CompassMode.Rectangular),
     );
     this.originButton.OnPressed(() => mouse.MoveCompassToOrigin());
-    this.orientationButton.OnPressed(() => this.panelsStack.showPanel(this.rotationSelectionPanel, true));
-    this.closePanelButton.OnPressed(() => this.panelsStack.hideTopmostPanel());
+    this.orientationButton.OnPressed(() => this.m_panelsStack.showPanel(this.m_rotationSelectionPanel, true));
+    this.closePanelButton.OnPressed(() => this.m_panelsStack.hideTopmostPanel());
     for (const key of FIELD_KEYS) {
-      this.coordinatesPanel.button[key].OnPressed(() => this.onFieldLockChanged(key));
-      this.coordinatesPanel.input[key].OnChange = () => this.onItemFieldValueChanged(key);
+      this.coordinatesPanel.button[key].OnPressed(() => this._OnFieldLockChanged(key));
+      this.coordinatesPanel.input[key].OnChange = () => this._OnItemFieldValueChanged(key);
     }
   }
 
-  private onItemFieldValueChanged(key: FieldKey): void {
-    if (!this.updateFields) return;
+  private _OnItemFieldValueChanged(key: FieldKey): void {
+    if (!this.m_updateFields) return;
     this.m_virtualMouse?.SetItemFieldValue(fieldOf(key), this.coordinatesPanel.input[key].GetText());
   }
 
   /** Giving a field a value is what locks it. */
-  private onFieldLockChanged(key: FieldKey): void {
+  private _OnFieldLockChanged(key: FieldKey): void {
     if (this.coordinatesPanel.button[key].IsActive()) this.m_virtualMouse?.SetFieldLock(fieldOf(key), false);
-    else this.onItemFieldValueChanged(key);
-    this.panelsStack.hideTopmostPanel();
+    else this._OnItemFieldValueChanged(key);
+    this.m_panelsStack.hideTopmostPanel();
   }
 
   // Construction
@@ -215,23 +215,23 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
   }
 
   private _AddCoordinatesPanels(): void {
-    this.coordinatesPanel.AddRows(this.rectModeCoordinatesPanel, 'x', 'y');
-    this.coordinatesPanel.AddRows(this.polarModeCoordinatesPanel, 'angle', 'distance');
-    this.coordinatesPanel.AddRows(this.zCoordinatePanel, 'z');
-    for (const panel of [this.rectModeCoordinatesPanel, this.polarModeCoordinatesPanel]) {
+    this.coordinatesPanel.AddRows(this.m_rectModeCoordinatesPanel, 'x', 'y');
+    this.coordinatesPanel.AddRows(this.m_polarModeCoordinatesPanel, 'angle', 'distance');
+    this.coordinatesPanel.AddRows(this.m_zCoordinatePanel, 'z');
+    for (const panel of [this.m_rectModeCoordinatesPanel, this.m_polarModeCoordinatesPanel]) {
       panel.SetHeight(COORDINATES.height);
       panel.LeftTopCorner().Align(this.buttonsPanel.LeftBottomCorner(), 0, false, COORDINATES.top, false);
       panel.AlignRightToRight(this, COORDINATES.right);
-      panel.attachedPanels = [this.zCoordinatePanel];
+      panel.attachedPanels = [this.m_zCoordinatePanel];
       whenShown(panel, () => this.buttonsPanel.Show());
       this._AddHidden(panel);
     }
-    this.zCoordinatePanel.SetHeight(BUTTON_SIZE);
-    this._AddHidden(this.zCoordinatePanel);
+    this.m_zCoordinatePanel.SetHeight(BUTTON_SIZE);
+    this._AddHidden(this.m_zCoordinatePanel);
   }
 
   private _AddModalPanels(): void {
-    for (const panel of [this.rotationSelectionPanel, this.numericEntryPanel]) {
+    for (const panel of [this.m_rotationSelectionPanel, this.numericEntryPanel]) {
       panel.LeftTopCorner().Align(this.LeftTopCorner(), MODAL_PANEL.left, false, MODAL_PANEL.top, false);
       panel.RightBottomCorner().Align(this.RightBottomCorner());
       whenShown(panel, () => this.buttonsPanel.Hide());
