@@ -71,6 +71,7 @@ class WalkTool implements InteractiveTool {
   readonly #inputs = new Map<Axis, number>();
   #subscriptions: (() => void)[] = [];
   #isStepping = false;
+  #lastStepTime = 0;
   #ground: { view: ModelView; ground: Ground } | null = null;
 
   /** The scripts restart the tool after opening a saved view, whose camera must then stay where it is. */
@@ -89,6 +90,7 @@ class WalkTool implements InteractiveTool {
     this.#subscriptions = [
       this.uiState.onStateChange((key, value) => this.#readInput(key, value)),
       this.viewports.activeCameraChanged.subscribe((view) => this.#report(view)),
+      this.viewports.frameBegan.subscribe(() => this.#walk()),
     ];
     // A joystick may be held already.
     for (const [key, value] of Object.entries(this.uiState.abstractState)) this.#readInput(key, value);
@@ -124,19 +126,30 @@ class WalkTool implements InteractiveTool {
   #setInput(axis: Axis, value: unknown): void {
     if (typeof value === 'number' && value !== 0) this.#inputs.set(axis, value);
     else this.#inputs.delete(axis);
-    if (!this.#isStepping) this.#scheduleStep();
+    if (this.#isStepping) return;
+    this.#lastStepTime = this.bridge.clock.now;
+    this.#scheduleStep();
   }
 
+  /** On a slow browser, timers come only after every other frame. Steps at the beginning of frames make up for that. */
   #scheduleStep(): void {
     this.#isStepping = this.#inputs.size > 0;
     if (!this.#isStepping) return;
     const { clock } = this.bridge;
-    const start = clock.now;
     clock.schedule(STEP_INTERVAL, () => {
-      const view = this.viewports.activeView;
-      if (view && this.#inputs.size > 0) this.#step(view, Math.min(clock.now - start, LONGEST_STEP) / 1000);
+      if (clock.now - this.#lastStepTime >= STEP_INTERVAL) this.#walk();
       this.#scheduleStep();
     });
+  }
+
+  /** Goes as far as the walker gets in the time since the last step. */
+  #walk(): void {
+    const view = this.viewports.activeView;
+    if (!view || this.#inputs.size === 0) return;
+    const { now } = this.bridge.clock;
+    const time = Math.min(now - this.#lastStepTime, LONGEST_STEP);
+    this.#lastStepTime = now;
+    this.#step(view, time / 1000);
   }
 
   /** Walking follows the floor, wherever the camera looks. */

@@ -125,3 +125,19 @@ it('on a desktop, a drag walks and turns for as long as it is held', async () =>
   await host.settle(1000);
   expect(viewport.view!.camera).toMatchObject({ eye, target });
 });
+
+it('a walk takes a step for each frame, and keeps its speed', async () => {
+  await walkFrom([0, -50, 1.7], HOUSE);
+  const placeOf = () => viewport.view!.camera.eye[1];
+  const start = placeOf();
+  host.stores.setState('PyxViewingTools.State.ViewWalkMobile.Travel', 1);
+  const places = new Set([start]);
+  for (let frame = 0; frame < 100; frame++) {
+    await host.settle(10);
+    viewports.frameBegan.emit();
+    places.add(placeOf());
+  }
+  host.stores.setState('PyxViewingTools.State.ViewWalkMobile.Travel', 0);
+  expect(places.size).toBe(101);
+  expect(placeOf() - start).toBeCloseTo(1);
+});

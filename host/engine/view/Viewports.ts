@@ -29,6 +29,8 @@ export class Viewports {
   readonly openFailed = new Signal<[problem: string]>();
   /** The layout has changed the frame of a viewport. */
   readonly resized = new Signal<[viewport: Viewport]>();
+  /** The page begins a frame in which it draws a viewport. What moves the camera by itself takes its next step now. */
+  readonly frameBegan = new Signal();
   /** Filled by the saved views. Throws if there is no view with this id. */
   applySavedView: (id: string, view: ModelView, cameraOnly: boolean) => void;
   readonly #bridge: Bridge;

@@ -140,6 +140,7 @@ export class ViewportPicture {
   /** A picture of another size than the element's would be distorted. `paint` draws it with the new layout. */
   #onFrame = (): void => {
     this.#frameRequest = 0;
+    this.#native.host.viewing.viewports.frameBegan.emit();
     if (this.#shownSize === this.#nativeSize) this.#update();
   };
 
