@@ -71,12 +71,17 @@ async function follow(shown: Page, motion: Motion): Promise<{ frames: RecordedFr
   let lastMove = 0;
   const frames = await framesOf(shown, async () => {
     lastMove = await shown.evaluate(playMotion, motion);
-    await shown.waitForFunction((pause) => {
-      const { time, lineCount } = Reflect.get(globalThis, 'recordedFrames').at(-1);
-      return lineCount > 0 && performance.now() - time > pause;
-    }, REST_AIM);
+    await showWhole(shown);
   });
   return { frames: frames.filter(({ time }) => time <= lastMove), restTime: frames.at(-1)!.begun - lastMove };
+}
+
+/** Resolves when the whole picture has been on the screen for a moment. */
+async function showWhole(shown: Page): Promise<void> {
+  await shown.waitForFunction((pause) => {
+    const last = Reflect.get(globalThis, 'recordedFrames').at(-1);
+    return last?.lineCount > 0 && performance.now() - last.time > pause;
+  }, REST_AIM);
 }
 
 async function measureTap(shown: Page, { what }: Sample): Promise<Figure> {
@@ -118,6 +123,7 @@ async function openInApp(page: Page, address: string, { name, view }: Sample): P
   await page.getByRole('listitem', { name }).click();
   await page.getByRole('listitem', { name: view }).click();
   await page.getByText('Select an element', { exact: true }).waitFor();
+  await showWhole(page);
 }
 
 async function openAlone(page: Page, address: string, { id }: Sample, like: Page): Promise<void> {
