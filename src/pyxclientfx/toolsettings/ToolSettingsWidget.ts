@@ -177,7 +177,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     const stack = zone?.GetWidgetStack();
     const height = this._GetNeededHeight();
     const isPinned = this._GetZoneState() === ZoneState.Open && this.GetCurrentState() === WidgetState.Open;
-    if (!zone || !stack || !isPinned || height === 0 || !wantsToShow(stack)) return [];
+    if (!zone || !stack || !isPinned || height === 0 || !wantsToShow(stack) || !zone.IsVisible()) return [];
     const { left, top, right, bottom } = areaOf(this);
     const atTop = { left, top, right, bottom: top + height };
     if (!ZoneHelper.IsInBottomRow(zone)) return [{ places: [atTop] }];

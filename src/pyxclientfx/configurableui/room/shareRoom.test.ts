@@ -59,6 +59,18 @@ test.each<{ name: string; claims: Claim[]; places: (Area | null)[] }>([
     ],
     places: [area(50, 700, 30, 30), null],
   },
+  {
+    name: 'what a claim spares is covered only where it has no other place, and the most important part last',
+    claims: [
+      { places: [area(0, 400, 400, 400)] },
+      {
+        places: [area(0, 0, 400, 300)],
+        moves: ['bottom'],
+        spares: [area(0, 0, 50, 50), area(0, 300, 50, 50)],
+      },
+    ],
+    places: [area(0, 400, 400, 400), area(0, 58, 400, 300)],
+  },
 ])('$name', ({ claims, places }) => {
   const groups = claims.map((claim) => [claim]);
   expect(shareRoom(SCREEN, groups, GAP).flat()).toEqual(places);

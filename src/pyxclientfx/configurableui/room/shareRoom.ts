@@ -18,6 +18,8 @@ export interface Claim {
   folds?: readonly { at: Side; to: number }[];
   /** It hides for others that have no other place, whether they come earlier or later. */
   hides?: boolean;
+  /** Areas that it leaves free if it can, the most important first. */
+  spares?: readonly Area[];
   /** Later ones lie in it, and so don't have to avoid it. */
   holdsOthers?: boolean;
 }
@@ -51,7 +53,23 @@ export function shareRoom(screen: Area, groups: readonly Claim[][], gap: number)
 }
 
 function findPlace(screen: Area, claim: Claim, shares: readonly Share[], gap: number): Area | null {
-  const find = (obstacles: (Area | null)[]) => findFreePlaces(screen, claim, obstacles.filter(isArea), gap);
+  const { spares = [] } = claim;
+  for (let count = spares.length; count >= 0; count--) {
+    const place = findPlaceBeside(spares.slice(0, count), screen, claim, shares, gap);
+    if (place) return place;
+  }
+  return null;
+}
+
+function findPlaceBeside(
+  spared: readonly Area[],
+  screen: Area,
+  claim: Claim,
+  shares: readonly Share[],
+  gap: number,
+): Area | null {
+  const find = (obstacles: (Area | null)[]) =>
+    findFreePlaces(screen, claim, [...spared, ...obstacles.filter(isArea)], gap);
   const lossFor = (place: Area) =>
     shares.reduce((loss, share) => loss + sizeOf(share.area) - sizeOf(giveWay(share, place, gap)), 0);
   const cheapestOf = (places: Area[]) => places.sort((a, b) => lossFor(a) - lossFor(b))[0];
@@ -59,7 +77,7 @@ function findPlace(screen: Area, claim: Claim, shares: readonly Share[], gap: nu
   return (
     find(shares.map(({ area }) => area))[0] ??
     cheapestOf(find(folded)) ??
-    foldItself(claim, folded.filter(isArea), gap) ??
+    foldItself(claim, [...spared, ...folded.filter(isArea)], gap) ??
     (claim.hides ? null : cheapestOf(find(folded.filter((_, index) => !shares[index].claim.hides)))) ??
     null
   );

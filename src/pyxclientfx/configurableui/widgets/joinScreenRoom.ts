@@ -13,7 +13,8 @@ export function joinScreenRoom(stack: TabbedStack, handle: TabbedWidgetHandle): 
       return stack.GetZone().GetCurrentState() === ZoneState.Popup ? 'popup' : 'panel';
     },
     GetClaims: () => {
-      if (!wantsToShow(stack)) return [];
+      // The stack is not a child of its zone, which hides with its stage.
+      if (!wantsToShow(stack) || !stack.GetZone().IsVisible()) return [];
       const panel = stack.IsActiveWidgetFreeform() ? null : stack.GetActiveWidget();
       // A closed zone's tabs are narrower than the handle that holds them.
       const parts = [...(panel?.m_visible ? [panel] : []), ...(handle.m_visible ? handle.m_views : [])];

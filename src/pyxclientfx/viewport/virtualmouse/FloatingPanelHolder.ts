@@ -3,7 +3,8 @@ import type { Area, Claim } from '../../configurableui/room/shareRoom';
 import { screenOf } from '../../toolbars/screen';
 import { ContainerView } from '../../views/ContainerView';
 import type { View } from '../../views/View';
-import { getPanelPlaces, PANEL_SIZE } from './geometry';
+import { getPanelPlaces, MOUSE_PARTS, PANEL_SIZE, type Size } from './geometry';
+import type { Point } from './messages';
 
 /**
  * Holds the compass panel next to the virtual mouse, between the viewports and everything that lies over them. The mouse
@@ -46,25 +47,33 @@ export class FloatingPanelHolder extends ContainerView {
 
   /** Keeps the panel beside the mouse, also while that is dragged. */
   FollowPosition(): void {
-    if (this.m_panel.m_visible && wantsToShow(this)) screenRoom.RearrangeNow();
+    if (this._IsOpen()) screenRoom.RearrangeNow();
+  }
+
+  private _IsOpen(): boolean {
+    return this.m_panel.m_visible && wantsToShow(this);
   }
 
   private _GetClaims(): Claim[] {
-    const places = this.m_panel.m_visible && wantsToShow(this) ? this._GetPlaces() : [];
-    return places.length > 0 ? [{ places, moves: ['left', 'top'] }] : [];
+    const area = contentAreaOf(this.m_mouse);
+    if (!area || !this._IsOpen()) return [];
+    const { left, top } = this._Locate({ x: -area.GetXPosition(), y: -area.GetYPosition() }, PANEL_SIZE);
+    const places = getPanelPlaces({ x: left, y: top }, { width: area.GetWidth(), height: area.GetHeight() });
+    return [
+      {
+        places: places.map((place) => this._Locate(place, PANEL_SIZE)),
+        moves: ['left', 'top', 'right', 'bottom'],
+        spares: MOUSE_PARTS.map((part) => this._Locate(part, part)),
+      },
+    ];
   }
 
-  private _GetPlaces(): Area[] {
-    const area = contentAreaOf(this.m_mouse);
+  /** Converts a place in the virtual mouse to one on the screen. */
+  private _Locate({ x, y }: Point, { width, height }: Size): Area {
     const viewport = this.m_mouse.GetParent();
-    if (!area || !viewport) return [];
-    const x = viewport.GetXPosition() + this.m_mouse.GetXTranslation();
-    const y = viewport.GetYPosition() + this.m_mouse.GetYTranslation();
-    const mouseInArea = { x: x - area.GetXPosition(), y: y - area.GetYPosition() };
-    return getPanelPlaces(mouseInArea, { width: area.GetWidth(), height: area.GetHeight() }).map((place) => {
-      const [left, top] = [x + place.x, y + place.y];
-      return { left, top, right: left + PANEL_SIZE.width, bottom: top + PANEL_SIZE.height };
-    });
+    const left = (viewport?.GetXPosition() ?? 0) + this.m_mouse.GetXTranslation() + x;
+    const top = (viewport?.GetYPosition() ?? 0) + this.m_mouse.GetYTranslation() + y;
+    return { left, top, right: left + width, bottom: top + height };
   }
 
   private _TakePlace(place: Area | null): void {

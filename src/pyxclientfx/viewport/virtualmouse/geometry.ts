@@ -20,22 +20,17 @@ const GAP = 4;
 const GAP_AROUND_MARKER = 24;
 const BUTTON_SIZE: Size = { width: 82, height: 86 };
 
-interface Obstacle extends Point, Size {
-  /** How much worse it is to cover this than the least important one. */
-  weight: number;
-}
-
-/** What the panel should not cover. The Plumbset button comes first, because only it closes the panel. */
-const OBSTACLES: readonly Obstacle[] = [
-  { ...PLUMBSET_BUTTON_PLACE, ...BUTTON_SIZE, weight: 100 },
-  { ...squareAround(MARKER_CENTRE, GAP_AROUND_MARKER), weight: 10 },
-  { ...squareAround(HANDLE_CENTRE, 39), weight: 10 },
-  { ...ACCEPT_BUTTON_PLACE, ...BUTTON_SIZE, weight: 1 },
+/** What the panel leaves free if it can. The Plumbset button comes first, because only it closes the panel. */
+export const MOUSE_PARTS: readonly (Point & Size)[] = [
+  { ...PLUMBSET_BUTTON_PLACE, ...BUTTON_SIZE },
+  squareAround(MARKER_CENTRE, GAP_AROUND_MARKER),
+  squareAround(HANDLE_CENTRE, 39),
+  { ...ACCEPT_BUTTON_PLACE, ...BUTTON_SIZE },
 ];
 
 /**
  * Returns where the compass panel may go so that it lies within the container, best first: at its usual place on the right,
- * or else on the left, below or above. Places that cover less of the mouse itself come first.
+ * or else on the left, below or above.
  */
 export function getPanelPlaces(mouse: Point, container: Size): Point[] {
   const min = { x: -mouse.x, y: -mouse.y };
@@ -49,20 +44,9 @@ export function getPanelPlaces(mouse: Point, container: Size): Point[] {
     { x: right, y: MOUSE_SIZE.height + GAP },
     { x: right, y: above },
     { x: min.x, y: above },
-  ]
-    .map(({ x, y }) => ({ x: Math.max(min.x, Math.min(max.x, x)), y: Math.max(min.y, Math.min(max.y, y)) }))
-    .sort((a, b) => costOf(a) - costOf(b));
+  ].map(({ x, y }) => ({ x: Math.max(min.x, Math.min(max.x, x)), y: Math.max(min.y, Math.min(max.y, y)) }));
 }
 
 function squareAround({ x, y }: Point, radius: number): Point & Size {
   return { x: x - radius, y: y - radius, width: 2 * radius, height: 2 * radius };
-}
-
-function costOf(panel: Point): number {
-  const overlap = (start: number, length: number, otherStart: number, otherLength: number) =>
-    Math.max(0, Math.min(start + length, otherStart + otherLength) - Math.max(start, otherStart));
-  return OBSTACLES.reduce((cost, { x, y, width, height, weight }) => {
-    const covered = overlap(panel.x, PANEL_SIZE.width, x, width) * overlap(panel.y, PANEL_SIZE.height, y, height);
-    return cost + covered * weight;
-  }, 0);
 }
