@@ -18,6 +18,8 @@ interface Zone extends States {
   members: ZoneConfiguration[];
   /** Whether the zone is closed, or a popup, only because it has little room. */
   opensWhenWide?: boolean;
+  /** Whether the user has popped the zone up for want of room. It does so again after it was open on a wide screen. */
+  popsUpWhenCramped?: boolean;
   /** Where the centre of the last popup was. */
   screenX?: number;
   screenY?: number;
@@ -96,19 +98,27 @@ export class ZoneStates {
    */
   refit(): void {
     // Beside a drawer, the details in the last zone matter most. They show only while something is selected.
-    for (const zone of this.#shownZones().reverse()) {
-      const { currentState, opensWhenWide } = zone;
-      if (!this.#isCramped(zone)) {
-        if (opensWhenWide) this.#change(zone, { NewState: 'open' });
-        else if (currentState === 'popup' && zone.members.some(({ popsUpBelow }) => popsUpBelow)) this.#minimize(zone);
-      } else if (currentState === 'popup') {
-        // The scripts ignore a state that the zone has already, and so its new place.
-        this.#minimize(zone);
-        this.#popUp(zone, {});
-      } else if (isShown(zone)) {
-        if (this.room.isBesideDrawer) this.#popUp(zone, {});
-        else this.#closeUntilWide(zone);
-      }
+    const zones = this.#shownZones().reverse();
+    const chosen = zones.filter(({ popsUpWhenCramped }) => popsUpWhenCramped);
+    for (const zone of new Set([...chosen, ...zones])) {
+      const { popsUpWhenCramped } = zone;
+      this.#refitZone(zone);
+      zone.popsUpWhenCramped = popsUpWhenCramped;
+    }
+  }
+
+  #refitZone(zone: Zone): void {
+    const { currentState, opensWhenWide, popsUpWhenCramped } = zone;
+    if (!this.#isCramped(zone)) {
+      if (opensWhenWide) this.#change(zone, { NewState: 'open' });
+      else if (currentState === 'popup' && zone.members.some(({ popsUpBelow }) => popsUpBelow)) this.#minimize(zone);
+    } else if (currentState === 'popup') {
+      // The scripts ignore a state that the zone has already, and so its new place.
+      this.#minimize(zone);
+      this.#popUp(zone, {});
+    } else if (isShown(zone)) {
+      if (popsUpWhenCramped || this.room.isBesideDrawer) this.#popUp(zone, {});
+      else this.#closeUntilWide(zone);
     }
   }
 
@@ -174,8 +184,8 @@ export class ZoneStates {
     const merge = this.#requireMerge(uniqueId);
     this.#merges = this.#merges.filter((other) => other !== merge);
     // The members keep the state of the merged zone until the scripts ask for other states.
-    const { members, previousState, currentState, opensWhenWide } = merge;
-    const states = { previousState, currentState, opensWhenWide };
+    const { members, previousState, currentState, opensWhenWide, popsUpWhenCramped } = merge;
+    const states = { previousState, currentState, opensWhenWide, popsUpWhenCramped };
     for (const { location } of members) Object.assign(this.#zones.get(location)!, states);
     this.messages.notify(uniqueId, 'Unmerge');
     this.#storeMerges();
@@ -212,7 +222,7 @@ export class ZoneStates {
   #change(zone: Zone, { NewState, PositionX, PositionY }: StateRequest): void {
     if (zone.currentState !== NewState) zone.previousState = zone.currentState;
     zone.currentState = NewState as ZoneStateName;
-    Object.assign(zone, { screenX: PositionX, screenY: PositionY, opensWhenWide: false });
+    Object.assign(zone, { screenX: PositionX, screenY: PositionY, opensWhenWide: false, popsUpWhenCramped: false });
     this.messages.notify(zone.uniqueId, 'ChangeState', { NewState, PositionX, PositionY });
   }
 
@@ -227,7 +237,7 @@ export class ZoneStates {
     for (const other of others) this.#closeUntilWide(other);
     const { width, height } = this.room;
     this.#change(zone, { NewState: 'popup', PositionX: PositionX ?? width, PositionY: PositionY ?? height });
-    zone.opensWhenWide = true;
+    Object.assign(zone, { opensWhenWide: true, popsUpWhenCramped: true });
   }
 
   #minimize(zone: Zone): void {

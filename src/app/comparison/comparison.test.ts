@@ -25,6 +25,11 @@ let view: ModelView;
 const colors = () => [FLOOR, RED, GREEN, BLUE].map((element) => view.overrideOf(element).color);
 const ghostColors = () =>
   (view.scene.paints.ghosts?.elements ?? []).filter((ghost) => view.showsGhost(ghost)).map(({ look }) => look.color);
+const panels = () =>
+  ['SectionsWidget', 'PropertiesWidget'].map(
+    (id) => getManager().Frontstage()!.GetControl(id) as ConfigurableUiWidgetControl,
+  );
+const panelStates = () => panels().map((panel) => panel.GetZone()!.GetCurrentState());
 const legends = () => visibleTexts(host).filter((text) => text === 'kelvra Comparison').length;
 const sentFilters = () => host.sent.filter(({ type }) => type === 'PyxComparer.Message.SetComparisonFilter');
 const colorOf = (name: string) => {
@@ -265,24 +270,30 @@ test('the model is still beside the legend after a visit to the settings', async
 });
 
 test('details pop up beside the legend, and all panels are back in their zones without it', async () => {
-  const panels = ['SectionsWidget', 'PropertiesWidget'].map(
-    (id) => getManager().Frontstage()!.GetControl(id) as ConfigurableUiWidgetControl,
-  );
-  const states = () => panels.map((panel) => panel.GetZone()!.GetCurrentState());
   await press('Sections');
-  expect(states()).toEqual([ZoneState.Open, ZoneState.Open]);
+  expect(panelStates()).toEqual([ZoneState.Open, ZoneState.Open]);
   await press(TOOL, 'Earlier');
   await host.settle(1000);
-  expect(states()).toEqual([ZoneState.Minimized, ZoneState.Popup]);
+  expect(panelStates()).toEqual([ZoneState.Minimized, ZoneState.Popup]);
   view.scene.selection.change('replace', [RED]);
   await host.settle(1000);
-  const [{ windowPosition, frame }, row] = [host.nativeOf(panels[1]), find('No Change')];
+  const [{ windowPosition, frame }, row] = [host.nativeOf(panels()[1]), find('No Change')];
   expect(offers('Property settings')).toBe(true);
   expect(windowPosition.x + frame.width).toBeLessThan(row.windowPosition.x);
   await press(TOOL);
   await host.settle(1000);
-  expect(states()).toEqual([ZoneState.Open, ZoneState.Open]);
+  expect(panelStates()).toEqual([ZoneState.Open, ZoneState.Open]);
   await press('Sections');
+});
+
+test('a panel that was popped up beside the legend pops up there the next time too', async () => {
+  await press(TOOL, 'Earlier', 'Sections');
+  expect(panelStates()).toEqual([ZoneState.Popup, ZoneState.Minimized]);
+  await press(TOOL);
+  expect(panelStates()).toEqual([ZoneState.Open, ZoneState.Open]);
+  await press(TOOL, 'Earlier');
+  expect(panelStates()).toEqual([ZoneState.Popup, ZoneState.Minimized]);
+  await press(TOOL, 'Sections');
 });
 
 test('on an upright tablet, the legend leaves the tabs of the panels free', async () => {

@@ -109,15 +109,28 @@ test('a panel is a popup on a narrow screen and lies in its zone on a wide one, 
     [390, ZoneState.Popup],
     [800, ZoneState.Popup],
     [1280, ZoneState.Open],
-    [390, ZoneState.Minimized],
+    [390, ZoneState.Popup],
     [1280, ZoneState.Open],
   ]) {
     await resize(width);
     expect([width, panel.GetZone()!.GetCurrentState()]).toEqual([width, state]);
-    if (state === ZoneState.Minimized) continue;
     expect(panel.GetWidth()).toBeGreaterThan(270);
     expect(Math.round(panel.GetZone()!.GetWidgetStack()!.GetRightPosition())).toBeLessThanOrEqual(width);
   }
+});
+
+test('a panel that was opened on a wide screen leaves a narrow one to the model', async () => {
+  const zone = control<ConfigurableUiWidgetControl>('CategoriesAndModelsWidget').GetZone()!;
+  await resize(1280);
+  zone.ChangeZoneState(ZoneState.Minimized);
+  await host.settle();
+  await press('Categories and models');
+  const states: ZoneState[] = [];
+  for (const width of [1280, 390, 1280]) {
+    await resize(width);
+    states.push(zone.GetCurrentState());
+  }
+  expect(states).toEqual([ZoneState.Open, ZoneState.Minimized, ZoneState.Open]);
 });
 
 test.each([
