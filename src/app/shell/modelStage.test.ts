@@ -197,3 +197,12 @@ test('on a low screen the tool settings stay above the status bar, and a section
   await press('Back to the previous screen');
   expect(zone().GetCurrentState()).toBe(ZoneState.Popup);
 });
+
+test('the tab of tool settings that a popup has hidden stays on its page', async () => {
+  host.resize(768, 1024);
+  await host.settle(1000);
+  // The popup is still open.
+  await press('Create a section', 'Horizontal Section');
+  expect(controls().filter(({ name }) => name === 'Tool settings')).toHaveLength(0);
+  await press('Back to the previous screen');
+});
