@@ -49,10 +49,14 @@ it.each([
   }
 });
 
-it('fit fills the whole view if only buttons, or a panel without a gap, cover it', async () => {
+it('fit fills the whole view if only buttons cover it, or if panels leave next to nothing of it', async () => {
   open.view.fit();
   const { camera } = open.view;
   cover(0, 0, 60, 600);
+  await host.settle();
+  open.view.fit();
+  expect(open.view.camera).toEqual(camera);
+  cover(150, 0, 850, 600);
   await host.settle();
   open.view.fit();
   expect(open.view.camera).toEqual(camera);

@@ -10,6 +10,8 @@ const AMPLE = 300;
 const AMPLE_TO_FILL = 500;
 /** Nothing can be recognized in an area that is smaller than this in one direction. */
 const SMALLEST_AREA = 80;
+/** What is moved into an area that has less than this share of the view's width or height gets too small to be of use. */
+const LEAST_SHARE = 1 / 6;
 const OPACITY_MASK = 0xff;
 /** The panel of a tool group closes as soon as one of its tools has started. */
 const GROUP_PANEL = /_GroupPanel$/;
@@ -30,8 +32,10 @@ export function findClearArea(view: NativeView, isToBeFilled = false): ViewArea 
   const isNarrow = shorterSide(beside) < AMPLE || (isToBeFilled && beside.right - beside.left < AMPLE_TO_FILL);
   if (panels.length === 0 && !isNarrow) return null;
   const area = isNarrow ? largestBeside(covers, whole) : beside;
-  if (shorterSide(area) < SMALLEST_AREA) return null;
-  return { left: area.left, top: area.top, width: area.right - area.left, height: area.bottom - area.top };
+  const [width, height] = [area.right - area.left, area.bottom - area.top];
+  const share = Math.min(width / whole.right, height / whole.bottom);
+  if (shorterSide(area) < SMALLEST_AREA || share < LEAST_SHARE) return null;
+  return { left: area.left, top: area.top, width, height };
 }
 
 /** The opaque views above a view, as seen from its top-left corner. */
