@@ -327,7 +327,10 @@ test('on a phone, the jobs leave the results in sight after a run', async () => 
   await addJobs('Steel');
   host.resize(390, 844);
   await openReview();
-  await user.press('Clash jobs', 'Job menu');
+  await user.press('Clash jobs');
+  // Only scraps of them would show beside the panel.
+  expect(user.names()).not.toContain('Previous clash');
+  await user.press('Job menu');
   expect(rowTexts()).toEqual(['Steel']);
   await user.press('Process');
   await vi.waitFor(async () => {
@@ -335,6 +338,7 @@ test('on a phone, the jobs leave the results in sight after a run', async () => 
     expect(visibleTexts(host)).toContain('C-0001');
   });
   expect(visibleTexts(host, widget())).toEqual([]);
+  expect(user.names()).toContain('Previous clash');
 });
 
 test('without a model, the review is refused and the present page stays as it is', async () => {

@@ -28,6 +28,7 @@ import type { ElementPair } from '../messages';
 import { extractColumnValues, type ResultRecord } from '../rows/ResultRecord';
 import { queryElementIds } from '../rows/resultQueries';
 import { ClashIssueDownloadStatus } from './ClashIssueDownloadStatus';
+import { coverBeneathPopup } from './coverBeneathPopup';
 import { createNoResultsHint } from './createNoResultsHint';
 import { ResultsToolbar, type ToolbarLook } from './ResultsToolbar';
 
@@ -98,6 +99,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     this.m_clashIssuesUnavailablePane.title.SetLocalizedText('ALERT_ClashIssuesUnavailable_Title', 'ClashIssue');
     this.m_clashIssuesUnavailablePane.message.SetLocalizedText('ALERT_ClashIssuesUnavailable_Message', 'ClashIssue');
     this._OnViewsCreated();
+    coverBeneathPopup(this);
     this.OnModelOpened();
     this._ListenToSync();
     this.Lifetime.OnMessage('Tessivane.Message.OnViewOpened', () => this.OnViewOpened());
