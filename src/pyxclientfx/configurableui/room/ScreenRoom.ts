@@ -56,8 +56,10 @@ class ScreenRoom {
 
   /** Shares the room at once, for a participant that has to keep up with a drag. */
   RearrangeNow(): void {
-    const screen = uiContext().GetDefaultViewContext()?.GetContainerView();
-    if (!screen) return;
+    const container = uiContext().GetDefaultViewContext()?.GetContainerView();
+    const screen = container && areaOf(container);
+    // A host may not know frames before its first layout.
+    if (!screen || !(screen.right > screen.left)) return;
     const all = [...this.m_participants.values()];
     const groups = ROLES.map((role) =>
       all
@@ -65,7 +67,7 @@ class ScreenRoom {
         .map((participant) => ({ participant, claims: participant.GetClaims() })),
     );
     const places = shareRoom(
-      areaOf(screen),
+      screen,
       groups.map((group) => group.flatMap(({ claims }) => claims)),
       LayoutScheme.Current.SmallMargin,
     );
