@@ -5,7 +5,7 @@ import { ScrollingView } from '../../host/views/containers/scroll';
 import { NativeControl } from '../../host/views/controls/NativeControl';
 import type { NativeView } from '../../host/views/NativeView';
 import { PortableUiTextView } from '../../host/views/text/PortableUiTextView';
-import { WidgetState } from '../../src/pyxclientfx/configurableui/enums';
+import { WidgetState, ZoneState } from '../../src/pyxclientfx/configurableui/enums';
 import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
 import type { ConfigurableUiWidgetControl } from '../../src/pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { BottomDrawer } from '../../src/yarrowui/drawers/activeDrawers';
@@ -124,6 +124,10 @@ test('no tab of a panel covers another after the window has become low', async (
     host.resize(844, height);
     await host.settle(1000);
   }
+  // One that an earlier test has popped up is so again.
+  const details = getManager().Frontstage()!.GetControl('PropertiesWidget') as ConfigurableUiWidgetControl;
+  details.GetZone()!.ChangeZoneState(ZoneState.Minimized);
+  await host.settle(1000);
   const tabs = visibleViews()
     .filter(({ id }) => callScripts('__describePyxClientFxJsView', id)?.role === 'tab')
     .filter(({ windowPosition, frame }) => Math.round(windowPosition.x + frame.width) === 844)
