@@ -5,6 +5,8 @@ import { runApp } from '../../../test/startApp';
 import { visibleTexts } from '../../../test/visibleTexts';
 import { ZoneState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import { areaOf } from '../../pyxclientfx/configurableui/room/ScreenRoom';
+import { doOverlap as doAreasOverlap } from '../../pyxclientfx/configurableui/room/shareRoom';
 import { STATUS_BAR_HEIGHT } from '../../pyxclientfx/configurableui/room/statusBarHeight';
 import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import type { StatusBarWidget } from '../../pyxclientfx/statusbar/StatusBarWidget';
@@ -12,13 +14,15 @@ import { LayoutScheme } from '../../pyxclientfx/theming/LayoutScheme';
 import { AbstractToolbarButtonControl } from '../../pyxclientfx/toolbars/buttons/AbstractToolbarButtonControl';
 import type { ToolSettingsWidget } from '../../pyxclientfx/toolsettings/ToolSettingsWidget';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
-import { doOverlap } from '../../pyxclientfx/views/helpers/doOverlap';
+import type { View } from '../../pyxclientfx/views/View';
 
 const host = await runApp({ width: 1280, height: 800 });
 const { press, controls } = appUser(host);
 await showModel(host);
 
 const control = <Control>(id: string) => getManager().Frontstage()!.GetControl(id) as Control;
+
+const doOverlap = (a: View, b: View) => doAreasOverlap(areaOf(a), areaOf(b));
 
 async function resize(width: number): Promise<void> {
   host.resize(width, 800);

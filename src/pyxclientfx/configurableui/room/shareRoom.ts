@@ -142,7 +142,7 @@ function isArea(area: Area | null): area is Area {
   return area !== null;
 }
 
-function doOverlap(a: Area, b: Area): boolean {
+export function doOverlap(a: Area, b: Area): boolean {
   return a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
 }
 
