@@ -20,7 +20,7 @@ export class _Messenger {
 
   m_id = 0;
   /** The error that is on screen. */
-  private m_currentError: ServiceError | null = null;
+  private currentError: ServiceError | null = null;
 
   constructor() {
     PyxClientFx.Messages.AddHandlerFunction(QM_SIGNAL_GlobalError, (message) => {
@@ -83,8 +83,8 @@ export class _Messenger {
 
   /** Shows an error, unless it reports a cancellation or the same error is on screen already. */
   DefaultErrorHandler(error: ServiceError): void {
-    if (error.WasCanceled || this._IsCurrentErrorEqual(error)) return;
-    this.m_currentError = error;
+    if (error.WasCanceled || this.IsCurrentErrorEqual(error)) return;
+    this.currentError = error;
     if (error.Description) this.ShowErrorOkDetails(error);
     else this.ShowErrorAlert(error.Message, error.MessageTitle);
   }
@@ -97,22 +97,22 @@ export class _Messenger {
     ];
     Dialog.CustomDialog(JSON.stringify({ title: error.MessageTitle, message: error.Message, buttons }), (key) => {
       if (key === DETAILS) this.ShowErrorAlert(error.Description, error.DescriptionTitle);
-      else this._ClearCurrentError();
+      else this.ClearCurrentError();
     });
   }
 
   public ShowErrorAlert(message?: string, title?: string): void {
     const buttons = [{ key: OK, text: _Messenger.L10N.BUTTON_OK }];
-    Dialog.CustomDialog(JSON.stringify({ title, message, buttons }), () => this._ClearCurrentError());
+    Dialog.CustomDialog(JSON.stringify({ title, message, buttons }), () => this.ClearCurrentError());
   }
 
-  private _ClearCurrentError(): void {
-    this.m_currentError = null;
+  private ClearCurrentError(): void {
+    this.currentError = null;
   }
 
   /** Compares the four texts only. */
-  private _IsCurrentErrorEqual(error: ServiceError): boolean {
-    const current = this.m_currentError;
+  private IsCurrentErrorEqual(error: ServiceError): boolean {
+    const current = this.currentError;
     return current !== null && ERROR_TEXTS.every((text) => (current[text] ?? null) === (error[text] ?? null));
   }
 }

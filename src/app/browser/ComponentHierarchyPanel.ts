@@ -35,7 +35,7 @@ export class ComponentHierarchyPanel extends BrowserPanel {
   override _Initialize(): void {
     super._Initialize();
     this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
-    catchUpWithOpenModel(this.Lifetime, () => this._RequestEmbeddedTrees());
+    catchUpWithOpenModel(this.Lifetime, () => this.RequestEmbeddedTrees());
     this.Lifetime.Add(() => {
       if (this.m_content)
         Object.assign(lastPanel, { entries: this.m_dropDownContent, treeId: this.m_content.RulesetId });
@@ -78,20 +78,20 @@ export class ComponentHierarchyPanel extends BrowserPanel {
   }
 
   OnModelOpened(_message?: unknown): void {
-    this._RequestEmbeddedTrees();
+    this.RequestEmbeddedTrees();
   }
 
   /** Offers the trees of the last panel or the built-in ones at once, and the host's instead when they arrive. */
-  private _RequestEmbeddedTrees(): void {
+  private RequestEmbeddedTrees(): void {
     this.m_title.ClearCurrentOptionView();
-    if (lastPanel.entries.length > 0) this._LoadEmbeddedTrees(lastPanel.entries, lastPanel.treeId);
+    if (lastPanel.entries.length > 0) this.LoadEmbeddedTrees(lastPanel.entries, lastPanel.treeId);
     else
-      this._LoadEmbeddedTrees([
+      this.LoadEmbeddedTrees([
         { name: texts.LABEL_Classification, id: 'Classification', queryDriven: true },
         { name: texts.LABEL_ModelTree, id: 'ModelsCatagories', queryDriven: true },
       ]);
     this.m_treesRequest.Send('ItemsBrowser.Query.LoadUserItemsGroups').Then(
-      (reply) => this._LoadEmbeddedTrees(reply?.EmbeddedGroups ?? []),
+      (reply) => this.LoadEmbeddedTrees(reply?.EmbeddedGroups ?? []),
       (reason) => LOGE(`GetEmbeddedTreesError: ${JSON.stringify(reason)}`),
     );
   }
@@ -100,7 +100,7 @@ export class ComponentHierarchyPanel extends BrowserPanel {
    * Replaces the entries of the drop-down and shows the wanted tree, or else the first. An empty list changes nothing.
    * The user may already be using the tree that is shown, so it stays if its entry keeps its place.
    */
-  private _LoadEmbeddedTrees(entries: TreeEntry[], wantedId?: string): void {
+  private LoadEmbeddedTrees(entries: TreeEntry[], wantedId?: string): void {
     if (entries.length === 0) return;
     const selected = entries[this.m_title.GetSelectedOptionIndex()];
     const isShown = selected !== undefined && selected.id === this.m_content?.RulesetId;

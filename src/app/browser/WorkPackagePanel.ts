@@ -41,7 +41,7 @@ export class WorkPackagePanel extends BrowserPanel {
     this._AddWidgetStateButton();
     this.Lifetime.Own(new IconToolButton(null, Icons.Settings, '', true)).Hide();
     const tooltip = texts.TOOL_TOOLTIP_GrayoutSelection;
-    this.m_grayoutButton = new IconToolButton(() => this._OnGrayoutClicked(), Icons.Grayout, tooltip, true);
+    this.m_grayoutButton = new IconToolButton(() => this.OnGrayoutClicked(), Icons.Grayout, tooltip, true);
     this.m_grayoutButton.SetBackgroundColor(TRANSPARENT);
 
     const bar = new ContainerView();
@@ -69,7 +69,7 @@ export class WorkPackagePanel extends BrowserPanel {
   }
 
   /** The button changes only once the host has confirmed. */
-  private _OnGrayoutClicked(): void {
+  private OnGrayoutClicked(): void {
     const enable = !this.m_grayoutOff;
     this.Lifetime.Send('ItemsBrowser.Message.GrayoutSelection', { enable }).Then(
       () => {

@@ -22,12 +22,12 @@ const REQUEST_HEIGHT = 75;
 /** Asks the user about incoming session requests, and offers the other screens a question and an alert. The view is not shown. */
 export class CollaborationAlertDialogs extends ContainerView {
   /** The user who was asked last, or whose request was accepted last. */
-  private m_engagedUserJid: string | null = null;
+  private engagedUserJid: string | null = null;
 
   constructor() {
     super();
     this.Lifetime.OnWholeMessage('Tessivane.Message.SetEngagedUserJid', (message) => {
-      this.m_engagedUserJid = message.GetData();
+      this.engagedUserJid = message.GetData();
     });
   }
 
@@ -70,8 +70,8 @@ export class CollaborationAlertDialogs extends ContainerView {
   }
 
   private _Accept(request: IncomingSessionRequest, dialog: Dialog): void {
-    session.End(this.m_engagedUserJid);
-    this.m_engagedUserJid = request.userinfo.jid;
+    session.End(this.engagedUserJid);
+    this.engagedUserJid = request.userinfo.jid;
     this.ShowChatWindow(request.userinfo);
     answer(request, true);
     dialog.Dismiss();

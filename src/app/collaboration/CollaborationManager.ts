@@ -21,7 +21,7 @@ export class CollaborationManager {
     run.OnMessage('Tessivane.Message.CollaborationTool', () => this.LaunchCollaboration());
     run.OnMessage('Tessivane.Message.RemoveCollabMainDialog', () => this.RemoveCollabMainDialog());
     run.OnWholeMessage('Tessivane.Message.Collabration.InitSessionRequestReceive', (message) =>
-      this._InitSessionRequestRecevied(message),
+      this.InitSessionRequestRecevied(message),
     );
     followSessionWithoutWidget(run);
   }
@@ -43,7 +43,7 @@ export class CollaborationManager {
     content.searchBox.SetFocus();
   }
 
-  private _InitSessionRequestRecevied(message: ServiceMessage<'InitSessionRequestReceive'>): void {
+  private InitSessionRequestRecevied(message: ServiceMessage<'InitSessionRequestReceive'>): void {
     const request = readSessionRequest(message.GetData());
     if (request) this.m_initSessionAlert.ShowIncomingRequestDialog(request);
   }

@@ -22,7 +22,7 @@ class ItemContainerView extends LegendRow {
 /** The legend of a comparison. Each row shows and hides the elements of one difference status. */
 export class PyxComparerPane extends ContainerView {
   /** The rows change these records in place. */
-  private m_dataFilters: ComparisonFilter[] = [];
+  private dataFilters: ComparisonFilter[] = [];
   private readonly m_list = new ListView();
 
   constructor() {
@@ -41,22 +41,22 @@ export class PyxComparerPane extends ContainerView {
     list.CreateItemView = () => this.CreateItemView();
     list.ConfigureItemView = (row: ItemContainerView, position) => this.ConfigureItemView(row, position);
     this.FillV([title, list], 0, TOP_INSET, 0, 0);
-    this._SetupFilters();
+    this.SetupFilters();
   }
 
   /** See `DrawerItem`. */
   GetNeededHeight(): number {
     const [, above, , below] = TITLE.margin;
-    return TOP_INSET + above + TITLE.height + below + this.m_dataFilters.length * ROW_HEIGHT;
+    return TOP_INSET + above + TITLE.height + below + this.dataFilters.length * ROW_HEIGHT;
   }
 
   /** Goes back to the start values. The host is not told. */
-  private _SetupFilters(): void {
+  private SetupFilters(): void {
     this.SetData(createFilters());
   }
 
   SetData(filters: ComparisonFilter[]): void {
-    this.m_dataFilters = filters;
+    this.dataFilters = filters;
     this.m_list.SetItemCount(filters.length);
   }
 
@@ -65,12 +65,12 @@ export class PyxComparerPane extends ContainerView {
   }
 
   ConfigureItemView(row: ItemContainerView, position: number): void {
-    const filter = this.m_dataFilters[position];
+    const filter = this.dataFilters[position];
     if (!filter) return;
     row.ShowEntry(filter, shownNameOf(filter));
     row.OnToggle = () => {
       filter.IsDisplayed = !filter.IsDisplayed;
-      this.m_list.SetItemCount(this.m_dataFilters.length);
+      this.m_list.SetItemCount(this.dataFilters.length);
       PyxClientFx.Project.RequestApplicationQuery('PyxComparer.Message.SetComparisonFilter', filter);
     };
   }

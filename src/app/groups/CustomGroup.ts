@@ -26,8 +26,8 @@ export class CustomGroup {
   static readonly TypeManual = GroupTypes.Manual;
   static readonly TypeGenerated = GroupTypes.Generated;
 
-  private readonly m_frontstageClosed = (stage: FrontstageImpl): boolean => this.m_handleManualFrontstageClosed(stage);
-  private readonly m_frontstageOpen = (stage: FrontstageImpl): boolean => this.m_handleMainFrontstageOpened(stage);
+  private readonly m_frontstageClosed = (stage: FrontstageImpl): boolean => this.HandleManualFrontstageClosed(stage);
+  private readonly m_frontstageOpen = (stage: FrontstageImpl): boolean => this.HandleMainFrontstageOpened(stage);
 
   constructor(readonly m_instanceId: QxId) {}
 
@@ -120,7 +120,7 @@ export class CustomGroup {
   };
 
   /** Like `m_handleMainFrontstageOpened`, it ends the broadcast of every stage while it is registered. */
-  private m_handleManualFrontstageClosed = (stage: FrontstageImpl): boolean => {
+  private HandleManualFrontstageClosed = (stage: FrontstageImpl): boolean => {
     if (stage.GetFrontstageId() !== GroupTypes.Manual) return true;
     getManager().RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, this.m_frontstageOpen);
     getManager().UnregisterMessageListener(ConfigurableUiEvent.FrontstageClosing, this.m_frontstageClosed);
@@ -128,7 +128,7 @@ export class CustomGroup {
   };
 
   /** Back at the model, shows the edited group, or closes its widget if the group was deleted. */
-  private m_handleMainFrontstageOpened = (stage: FrontstageImpl): boolean => {
+  private HandleMainFrontstageOpened = (stage: FrontstageImpl): boolean => {
     if (stage.GetFrontstageId() !== MODEL_STAGE) return true;
     whenAnswered(this.CheckGroupExist(), (exists) => {
       if (exists) presented.DisplayCustomGroupWidget(this);

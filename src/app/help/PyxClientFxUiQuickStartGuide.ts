@@ -58,9 +58,9 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
   pageIndicator: PageIndicatorView;
   /** By page position. The pager creates pages on demand, so there may be gaps. */
   readonly slides = new Map<number, QsgItemImageView>();
-  private readonly m_slidesData: Slide[];
-  private readonly m_qsgNames: string[];
-  private m_responseData: SlideTexts = {};
+  private readonly slidesData: Slide[];
+  private readonly qsgNames: string[];
+  private responseData: SlideTexts = {};
   /** iOS shows its native dots without a strip. */
   private m_dotStrip?: PageDotStrip;
   private m_size = { width: -1, height: -1 };
@@ -72,8 +72,8 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
     private readonly m_onActivate?: GuideArguments[3],
   ) {
     super();
-    this.m_slidesData = m_definition.slideData;
-    this.m_qsgNames = textKeysOf(this.m_slidesData);
+    this.slidesData = m_definition.slideData;
+    this.qsgNames = textKeysOf(this.slidesData);
   }
 
   override GetName(): string {
@@ -98,7 +98,7 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
     this.GetContainerView().RemoveAllViews();
   }
 
-  private _ToggleButtonStates(): void {
+  private ToggleButtonStates(): void {
     const page = this.slideShow.GetCurrentPage();
     const hasNext = page < this.slideShow.GetPageCount() - 1;
     this.m_dotStrip?.EnableArrows(page > 0, hasNext);
@@ -175,12 +175,12 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
   }
 
   private _LoadTexts(): void {
-    const request = { nameSpace: this.m_definition.l10nNameSpace, fromFramework: false, names: this.m_qsgNames };
+    const request = { nameSpace: this.m_definition.l10nNameSpace, fromFramework: false, names: this.qsgNames };
     this.Lifetime.Guard(PyxClientFx.GetLocalizedStrings(request)).Then(
       (texts) => {
-        this.m_responseData = texts;
-        this.slideShow.SetPageCount(this.m_slidesData.length);
-        this.pageIndicator.SetPageCount(this.m_slidesData.length);
+        this.responseData = texts;
+        this.slideShow.SetPageCount(this.slidesData.length);
+        this.pageIndicator.SetPageCount(this.slidesData.length);
         this.pageIndicator.SetCurrentPage(0);
       },
       () => LOGE('getLocalizedStrings.onError'),
@@ -196,13 +196,13 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
   }
 
   private _CreateSlide(position: number): QsgItemImageView {
-    const { title, body, image } = this.m_slidesData[position];
+    const { title, body, image } = this.slidesData[position];
     const slide = new QsgItemImageView(this.m_definition.modalDisplay ? this.GetContainerView() : null, position);
-    slide.label.SetText(this.m_responseData[title]);
-    slide.body.LoadHTMLString(slideHtml('font-family: Verdana, sans-serif;', this.m_responseData[body] ?? ''));
+    slide.label.SetText(this.responseData[title]);
+    slide.body.LoadHTMLString(slideHtml('font-family: Verdana, sans-serif;', this.responseData[body] ?? ''));
     slide.imageView.SetPath(new ResourcePath(image));
     this.slides.set(position, slide);
-    this._ToggleButtonStates();
+    this.ToggleButtonStates();
     return slide;
   }
 
@@ -217,7 +217,7 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
     if (page < 0 || page >= this.slideShow.GetPageCount()) return;
     this.pageIndicator.SetCurrentPage(page);
     this.slides.get(page)?.body.FlashScrollIndicators();
-    this._ToggleButtonStates();
+    this.ToggleButtonStates();
   }
 
   private _OnResized(width: number, height: number): void {

@@ -14,10 +14,10 @@ const TEXT_SHARE = 1 / 4;
 
 /** One page of the slide show: a title strip, a text box and a picture. */
 export class QsgItemImageView extends ContainerView {
-  private readonly m_sidePadding = 6;
+  private readonly sidePadding = 6;
   readonly topPadding = 6;
   /** Leaves room for the page dots. */
-  private readonly m_bottomPadding = 40;
+  private readonly bottomPadding = 40;
   readonly label = new TextView();
   readonly body: WebView;
   readonly imageView = new ImageView();
@@ -70,10 +70,10 @@ export class QsgItemImageView extends ContainerView {
     const { imageView } = this;
     imageView.Configure({ id: 'Image', background: WHITE });
     imageView.SetImageStretchMode(ImageStretchMode.Fit);
-    imageView.AlignLeftToLeft(this, this.m_sidePadding);
-    imageView.AlignRightToRight(this, this.m_sidePadding);
+    imageView.AlignLeftToLeft(this, this.sidePadding);
+    imageView.AlignRightToRight(this, this.sidePadding);
     imageView.AlignTopToBottom(this.body, this.topPadding);
-    imageView.AlignBottomToBottom(this, this.m_bottomPadding);
+    imageView.AlignBottomToBottom(this, this.bottomPadding);
     this.AddView(imageView);
   }
 }

@@ -36,7 +36,7 @@ export class QsgPopupViewGroup extends ViewGroup {
   index = 0;
   readonly isMobile = IsMobile();
   readonly slideData = [...APP_SLIDES, FINAL_SLIDE];
-  private readonly m_fontSizes = PlatformTextSizes.Current;
+  private readonly fontSizes = PlatformTextSizes.Current;
   slideView: DialogContainerView;
   contentContainer: PopupSlideView;
   /** Bars and touch areas are twice as large for fingers. */
@@ -53,7 +53,7 @@ export class QsgPopupViewGroup extends ViewGroup {
   override OnLoad(): void {
     const show = this.Lifetime.Bind((texts: SlideTexts) => {
       this.m_texts = texts;
-      this._QSGSetup();
+      this.QSGSetup();
     });
     YarrowUi.GetLocalizedStrings(SLIDE_NAMESPACE, textKeysOf(this.slideData), show);
   }
@@ -63,7 +63,7 @@ export class QsgPopupViewGroup extends ViewGroup {
   }
 
   /** Builds the dialog and presents it with the first slide. */
-  private _QSGSetup(): void {
+  private QSGSetup(): void {
     const barHeight = BAR_HEIGHT * this.m_scale;
     this.index = 0;
     this.slideView = this._CreateDialog(barHeight);
@@ -71,13 +71,13 @@ export class QsgPopupViewGroup extends ViewGroup {
     const texts = helpStrings.Texts;
     this.m_next = this._AddPageTurner('right', texts.TITLE_QSGNextButton, () => this.OnNextButtonPressed());
     this.m_previous = this._AddPageTurner('left', texts.TITLE_QSGPreviousButton, () => this.OnPreviousButtonPressed());
-    this._CreateSlide();
-    this._GoToSlide('first');
+    this.CreateSlide();
+    this.GoToSlide('first');
     this.slideView.ShowAsModalCentered(screenContainer());
     this._FollowScreenSize();
   }
 
-  private _CreateSlide(): void {
+  private CreateSlide(): void {
     this.contentContainer = new PopupSlideView((url) => this.OpenUrl(url));
     alignEdges(this.contentContainer, this.slideView);
     this.contentContainer.AlignTopToBottom(this.m_counter);
@@ -85,30 +85,30 @@ export class QsgPopupViewGroup extends ViewGroup {
   }
 
   OnNextButtonPressed(): void {
-    this._GoToSlide('next');
+    this.GoToSlide('next');
   }
 
   OnPreviousButtonPressed(): void {
-    this._GoToSlide('previous');
+    this.GoToSlide('previous');
   }
 
-  private _GoToSlide(direction: 'next' | 'previous' | 'first'): void {
+  private GoToSlide(direction: 'next' | 'previous' | 'first'): void {
     if (direction === 'next') this.index = Math.min(this.index + 1, this.slideData.length - 1);
     if (direction === 'previous') this.index = Math.max(this.index - 1, 0);
-    this._OnSlideChange();
+    this.OnSlideChange();
   }
 
-  private _OnSlideChange(): void {
+  private OnSlideChange(): void {
     const count = this.slideData.length;
     const format = helpStrings.Texts.MESSAGE_PageNumber;
     this.m_counter.SetText(format.replace('%1', String(this.index + 1)).replace('%2', String(count)));
-    this._ShowSlide(this.slideData[this.index]);
+    this.ShowSlide(this.slideData[this.index]);
     this._FitToScreen();
     offer(this.m_previous, this.index > 0);
     offer(this.m_next, this.index < count - 1);
   }
 
-  private _ShowSlide(slide: Slide): void {
+  private ShowSlide(slide: Slide): void {
     if (slide === FINAL_SLIDE) this.contentContainer.ShowLinks();
     else
       this.contentContainer.ShowContent(slide.image, this.m_texts[slide.title] ?? '', this.m_texts[slide.body] ?? '');
@@ -126,7 +126,7 @@ export class QsgPopupViewGroup extends ViewGroup {
   }
 
   private _CreateDialog(barHeight: number): DialogContainerView {
-    const titleSize = this.isMobile ? this.m_fontSizes.Headline : this.m_fontSizes.Title;
+    const titleSize = this.isMobile ? this.fontSizes.Headline : this.fontSizes.Title;
     const exitButton = this.isMobile
       ? new IconButton(
           () => dialog.Dismiss(),
@@ -179,7 +179,7 @@ export class QsgPopupViewGroup extends ViewGroup {
     counter.AlignTopToTop(this.slideView, barHeight);
     counter.GetWidthFromPlatformTarget();
     counter.SetHeight(barHeight);
-    counter.SetTextSize(this.m_fontSizes.Body);
+    counter.SetTextSize(this.fontSizes.Body);
     counter.SetTextAlignment(HorizontalAlignment.Center);
     this.slideView.AddView(counter);
     return counter;

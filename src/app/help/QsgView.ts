@@ -13,15 +13,15 @@ const TEXT_COLOR = 0x000000ff;
 /** The content of the help page: a description, and the links to the news and to the online help. */
 export class QsgView extends ContainerView {
   readonly inset = 16;
-  private readonly m_descriptionView: TextView;
+  private readonly descriptionView: TextView;
   readonly whatsNew: BasicTextButton;
   readonly onlineHelp: BasicTextButton;
 
   constructor() {
     super();
     const texts = helpStrings.Texts;
-    this.m_descriptionView = this._AddDescription();
-    this.whatsNew = this._AddLink(texts.TITLE_HelpPageWhatsNewButton, HelpAddresses.whatsNew, this.m_descriptionView);
+    this.descriptionView = this._AddDescription();
+    this.whatsNew = this._AddLink(texts.TITLE_HelpPageWhatsNewButton, HelpAddresses.whatsNew, this.descriptionView);
     this.onlineHelp = this._AddLink(texts.TITLE_HelpPageOnlineHelpButton, HelpAddresses.onlineHelp, this.whatsNew);
     this.RequestLayoutChangedCallback();
   }

@@ -22,7 +22,7 @@ export class QsgViewGroup extends ViewGroup {
   override OnLoad(): void {
     const texts = helpStrings.Texts;
     const guideButton = new IconButton(
-      () => this._ShowQsg(),
+      () => this.ShowQsg(),
       'help.png',
       texts.TOOLTIP_QSGButton,
       Theme.toolbarForegroundColor,
@@ -38,7 +38,7 @@ export class QsgViewGroup extends ViewGroup {
   }
 
   /** The popup presents itself over the whole screen, so its container needs no parent. */
-  private _ShowQsg(): void {
+  private ShowQsg(): void {
     new ContainerView().LoadViewGroupByName('QsgPopup');
   }
 

@@ -122,12 +122,12 @@ export class PunchListController {
 
   /** Stops a synchronization that has not reached its last step. The controller stays busy until an error arrives. */
   RemoveSyncHandler(): void {
-    this._CallOnSyncRemovedFunctions();
+    this.CallOnSyncRemovedFunctions();
     this.m_chain?.firstSteps.End();
   }
 
   /** Callbacks that are added meanwhile stay for the next run. */
-  private _CallOnSyncRemovedFunctions(): void {
+  private CallOnSyncRemovedFunctions(): void {
     for (const callback of this.m_onSyncRemovedFunctions.splice(0)) callback();
   }
 

@@ -24,12 +24,12 @@ export class MeasureDistanceToolSettingsViewGroup extends MeasureSettingsViewGro
     this._BeginStrip('MEASURE_DISTANCE', HEIGHT);
     const axisSwitch = this._CreateAxisSwitch();
     this._AddRow('MEASUREDISTANCE_AxisDistanceLabel', axisSwitch);
-    const clearButton = this._CreateClearButton(() => this._OnClearCumulativeDistance());
+    const clearButton = this._CreateClearButton(() => this.OnClearCumulativeDistance());
     this._AddRow('MEASUREDISTANCE_ClearMeasurement', clearButton, axisSwitch);
     super.OnLoad(params);
   }
 
-  private _OnClearCumulativeDistance(): void {
+  private OnClearCumulativeDistance(): void {
     sendWithoutReply('Tessivane.Tool.Settings.Change', { tool: TOOL, setting: 'clearCumulativeDistance' });
   }
 

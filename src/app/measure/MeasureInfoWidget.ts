@@ -39,9 +39,9 @@ export class MeasureInfoWidget extends FullHeightWidget {
     content.FillV([createTitleBar(), this.m_list], LEFT_INSET, 0, 0, 0);
     const border = LayoutScheme.Current.WidgetBorderSize;
     content.FitInView(this, border, border, border, border);
-    this.Lifetime.OnMessage('Yarrow.Tool.Measure.Info', (info) => this._OnMeasureInfo(info));
-    this.Lifetime.OnMessage('Yarrow.Tool.Measure.Cleanup', () => this._OnCleanup());
-    this.Lifetime.OnMessage('Yarrow.Tool.Measure.ClearCumulative', () => this._OnCleanup());
+    this.Lifetime.OnMessage('Yarrow.Tool.Measure.Info', (info) => this.OnMeasureInfo(info));
+    this.Lifetime.OnMessage('Yarrow.Tool.Measure.Cleanup', () => this.OnCleanup());
+    this.Lifetime.OnMessage('Yarrow.Tool.Measure.ClearCumulative', () => this.OnCleanup());
   }
 
   /** The user is measuring, so the results matter more than what the zone showed. */
@@ -49,7 +49,7 @@ export class MeasureInfoWidget extends FullHeightWidget {
     return true;
   }
 
-  private _OnMeasureInfo({ updateAllSegements, sections, sectionLabels }: MeasureInfo): void {
+  private OnMeasureInfo({ updateAllSegements, sections, sectionLabels }: MeasureInfo): void {
     this.ChangeWidgetState(WidgetState.Open);
     const received: Section[] = sections.map((rows) => [...rows]);
     if (updateAllSegements) this._ReplaceAll(received, sectionLabels);
@@ -57,7 +57,7 @@ export class MeasureInfoWidget extends FullHeightWidget {
     this._Rebuild();
   }
 
-  private _OnCleanup(): void {
+  private OnCleanup(): void {
     this.ChangeWidgetState(WidgetState.Off);
     this.sections = [];
     this.sectionLabels = [];

@@ -17,12 +17,12 @@ export class MeasureLocationToolSettingsViewGroup extends MeasureSettingsViewGro
 
   override OnLoad(params?: unknown): void {
     this._BeginStrip('MEASURE_LOCATION', HEIGHT);
-    const clearButton = this._CreateClearButton(() => this._OnClearMeasurements());
+    const clearButton = this._CreateClearButton(() => this.OnClearMeasurements());
     this._AddRow('MEASURELOCATION_ClearMeasurement', clearButton);
     super.OnLoad(params);
   }
 
-  private _OnClearMeasurements(): void {
+  private OnClearMeasurements(): void {
     sendWithoutReply('Tessivane.Tool.Settings.Change', {
       tool: 'Yarrow.Tool.MeasureLocation',
       setting: 'clearLocationMeasurements',

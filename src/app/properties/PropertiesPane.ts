@@ -49,7 +49,7 @@ export class PropertiesPane extends ContainerView {
   sections: Property[][] | null = null;
   sectionLabels: string[] = [];
   filteredSections: Property[][] = [];
-  private m_filteredSectionLabels: string[] = [];
+  private filteredSectionLabels: string[] = [];
   qxClasses = new Map<string, ClassInfo>();
   primaryClassKey = '';
   primaryInstanceId: ElementId = '';
@@ -73,14 +73,14 @@ export class PropertiesPane extends ContainerView {
     'arrow_child_24.png',
     l10n.TOOLTIP_SelectChild,
   );
-  private readonly m_propPyxLinksPicker = new PyxClientFxUiHorizontalPicker();
+  private readonly propPyxLinksPicker = new PyxClientFxUiHorizontalPicker();
   private readonly m_propertySettingsBtn = new IconButton(
-    () => this._OnPropertySettings(),
+    () => this.OnPropertySettings(),
     'cog.png',
     l10n.TOOLTIP_PropertySettings,
   );
   readonly propertiesListView = new ExpandableListView();
-  private readonly m_pyxLinksListView = new ListView();
+  private readonly pyxLinksListView = new ListView();
   private readonly m_noLinksLabel = createLabel('NoLinksLabel', PlatformTextStyles.Current.Title);
 
   constructor() {
@@ -120,7 +120,7 @@ export class PropertiesPane extends ContainerView {
     this.favoriteProperties = copyLabelsByClass(info.propertySettings?.favoriteProperties);
     this.pyxLinks = (info.pyxLinks ?? []).map((link) => ({ ...link, Descr: link.Descr || link.Name }));
     this.FilterProperties();
-    this.m_pyxLinksListView.SetItemCount(this.pyxLinks.length);
+    this.pyxLinksListView.SetItemCount(this.pyxLinks.length);
     setShown(this.m_navigateToParentBtn, info.HasParent === true);
     setShown(this.m_navigateToChildrenBtn, info.HasChildren === true);
     this.SetMode(PropertiesPane.s_selectedPropertiesMode);
@@ -152,7 +152,7 @@ export class PropertiesPane extends ContainerView {
       },
     );
     this.filteredSections = sections;
-    this.m_filteredSectionLabels = labels;
+    this.filteredSectionLabels = labels;
     const list = this.propertiesListView;
     setShown(list, this._ShowsPropertyList());
     // Android's list cannot be left without sections.
@@ -167,29 +167,29 @@ export class PropertiesPane extends ContainerView {
 
   Refresh(): void {
     this.propertiesListView.Update();
-    this.m_pyxLinksListView.Update();
+    this.pyxLinksListView.Update();
   }
 
   SetMode(mode: number): void {
     PropertiesPane.s_selectedPropertiesMode = mode;
     if (!this.sections) return;
     setShown(this.propertiesListView, this._ShowsPropertyList());
-    setShown(this.m_pyxLinksListView, mode !== PROPERTIES_MODE);
+    setShown(this.pyxLinksListView, mode !== PROPERTIES_MODE);
     setShown(this.m_noLinksLabel, mode !== PROPERTIES_MODE && this.pyxLinks.length === 0);
     this.OnPageSelected();
   }
 
   OnPageSelected(): void {
     focus(
-      PropertiesPane.s_selectedPropertiesMode === PROPERTIES_MODE ? this.propertiesListView : this.m_pyxLinksListView,
+      PropertiesPane.s_selectedPropertiesMode === PROPERTIES_MODE ? this.propertiesListView : this.pyxLinksListView,
     );
   }
 
-  private _NavigateElementHierarchy(direction: HierarchyDirection): void {
+  private NavigateElementHierarchy(direction: HierarchyDirection): void {
     sendWithoutReply('Tessivane.Method.NavigateHierarchy', { direction });
   }
 
-  private _OnPropertySettings(): void {
+  private OnPropertySettings(): void {
     if (!this.sections) return;
     const properties = this.sections.flat().sort((a, b) => a.DisplayLabel.localeCompare(b.DisplayLabel, localeTag()));
     openSettingsDialog(
@@ -233,7 +233,7 @@ export class PropertiesPane extends ContainerView {
   }
 
   private _ConfigureLinkRow(row: LinkRow, position: number): void {
-    const list = this.m_pyxLinksListView;
+    const list = this.pyxLinksListView;
     const link = this.pyxLinks[position];
     if (link) row.ShowLink(link, () => list.OnItemPressed(row, position));
     paintRow(row, list.IsSelected(position));
@@ -242,7 +242,7 @@ export class PropertiesPane extends ContainerView {
   // Construction
 
   private _CreateHierarchyButton(direction: HierarchyDirection, icon: string, tooltip: string): IconButton {
-    const button = new IconButton(() => this._NavigateElementHierarchy(direction), icon, tooltip);
+    const button = new IconButton(() => this.NavigateElementHierarchy(direction), icon, tooltip);
     button.Hide();
     return button;
   }
@@ -255,7 +255,7 @@ export class PropertiesPane extends ContainerView {
       m_navigateToChildrenBtn: navigateToChildrenBtn,
       m_propertySettingsBtn: propertySettingsBtn,
     } = this;
-    const picker = this.m_propPyxLinksPicker;
+    const picker = this.propPyxLinksPicker;
     picker.ConfigureFromTheme(LibraryColorScheme.Light);
     picker.SetDimensions(2 * AppBarHeight, AppBarIconSize);
     picker.SetIcons('item_list.png', 'pyx_links.png');
@@ -271,7 +271,7 @@ export class PropertiesPane extends ContainerView {
 
   private _AddPropertyList(): void {
     const list = this.propertiesListView;
-    SectionHeader.UseIn(list, (section) => this.m_filteredSectionLabels[section]);
+    SectionHeader.UseIn(list, (section) => this.filteredSectionLabels[section]);
     list.CreateItemView = () => new PropertyRow();
     list.ConfigureItemView = (row: PropertyRow, position, section) =>
       this._ConfigurePropertyRow(row, position, section);
@@ -279,7 +279,7 @@ export class PropertiesPane extends ContainerView {
   }
 
   private _AddLinkList(): void {
-    const list = this.m_pyxLinksListView;
+    const list = this.pyxLinksListView;
     list.CreateItemView = () => new LinkRow();
     list.ConfigureItemView = (row: LinkRow, position) => this._ConfigureLinkRow(row, position);
     this._AddList(list, 'PyxLinksList', false);

@@ -19,10 +19,10 @@ export class PropertiesWidget extends FullHeightWidget {
     this.Lifetime.Add(() => {
       if (TessivaneUi.PropertiesPane === pane) TessivaneUi.PropertiesPane = null;
     });
-    this.Lifetime.OnWholeMessage('Tessivane.Message.SelectionCount', (message) => this._OnSelectionCount(message));
+    this.Lifetime.OnWholeMessage('Tessivane.Message.SelectionCount', (message) => this.OnSelectionCount(message));
   }
 
-  private _OnSelectionCount(message: Message<'Tessivane.Message.SelectionCount'>): void {
+  private OnSelectionCount(message: Message<'Tessivane.Message.SelectionCount'>): void {
     if (message.GetData().selectionCount === 0) this.ChangeWidgetState(WidgetState.Off);
     else if (this.GetCurrentState() === WidgetState.Off) this.ChangeWidgetState(WidgetState.Open);
   }

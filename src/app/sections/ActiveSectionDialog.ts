@@ -24,20 +24,20 @@ export class ActiveSectionDialog extends StatusFieldDialog {
     content.Configure({ ...CONTENT, background: Theme.listItemBackgroundColor });
     this.SetContentView(content);
     if (m_data.type !== SectionsUi.TESSIVANE_SECTION_TYPE_BOX) {
-      this.m_alignButton = this._AddButton(SectionsUi.l10n.Text_Align, () => this._OnAlignSection());
+      this.m_alignButton = this._AddButton(SectionsUi.l10n.Text_Align, () => this.OnAlignSection());
       this.m_alignButton.AlignTopToTop(this, BUTTON.top);
     }
-    this.m_clearButton = this._AddButton(SectionsUi.l10n.Text_Clear, () => this._OnClearSection());
+    this.m_clearButton = this._AddButton(SectionsUi.l10n.Text_Clear, () => this.OnClearSection());
     if (this.m_alignButton) this.m_clearButton.AlignTopToBottom(this.m_alignButton, BUTTON.gap);
     else this.m_clearButton.VerticalAxisCenterline().Align(this.VerticalAxisCenterline());
   }
 
-  private _OnAlignSection(): void {
+  private OnAlignSection(): void {
     sendWithoutReply('Tessivane.Method.AlignSectionWithView', this.m_data);
   }
 
   /** The dialog closes when the sections widget reports that the section is cleared. */
-  private _OnClearSection(): void {
+  private OnClearSection(): void {
     sendToUiThread('Tessivane.Message.ClearActiveSection', {});
   }
 

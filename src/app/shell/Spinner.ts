@@ -25,13 +25,13 @@ export class Spinner extends ContainerView {
   constructor(container?: ContainerView | null) {
     super();
     this._TakePlaceIn(container ?? screenContainer());
-    const onStart = (message: Message<typeof START>) => this._OnActivityStart(message);
+    const onStart = (message: Message<typeof START>) => this.OnActivityStart(message);
     PyxClientFx.Messages.AddHandlerFunction(START, onStart);
     this.Lifetime.Add(() => PyxClientFx.Messages.RemoveHandlerFunction(START, onStart));
-    this.Lifetime.OnMessage('Tessivane.Message.ActivityEnd', () => this._OnActivityEnd());
+    this.Lifetime.OnMessage('Tessivane.Message.ActivityEnd', () => this.OnActivityEnd());
   }
 
-  private _OnActivityStart(message: Message<typeof START>): void {
+  private OnActivityStart(message: Message<typeof START>): void {
     const { Modal, WhiteBackground, Dark } = message.GetData() ?? {};
     if (Modal) {
       this.spinnerBase.Show();
@@ -42,7 +42,7 @@ export class Spinner extends ContainerView {
   }
 
   /** Activities are not counted: one end message ends them all. */
-  private _OnActivityEnd(): void {
+  private OnActivityEnd(): void {
     this.spinnerBase.Hide();
     this.StopAnimating();
   }

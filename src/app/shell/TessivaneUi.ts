@@ -91,9 +91,9 @@ export class TessivaneUi {
   static markupMode?: 'Screenshot' | 'Camera' | 'Gallery';
   /** The classes and properties of the open model, once they have been loaded. */
   static SearchCriteria: ClassCriteria[] | null = null;
-  private static s_lastLocationStatusTimestamp: number | null = null;
-  private static s_ignoreSetFocus = false;
-  private static s_ignoreCallbackId: number | null = null;
+  private static LastLocationStatusTimestamp: number | null = null;
+  private static ignoreSetFocus = false;
+  private static ignoreCallbackId: number | null = null;
   static weftlineSignInHandler?: WeftlineSignInHandler;
   static weftlineSignTokenAlertPresented = false;
   static weftlineSignTokenAlertTime = FIRST_TOKEN_WARNING_HOURS;
@@ -124,16 +124,16 @@ export class TessivaneUi {
   }
 
   static ShouldIgnoreSetFocus(): boolean {
-    return TessivaneUi.s_ignoreSetFocus;
+    return TessivaneUi.ignoreSetFocus;
   }
 
   /** Asks panes not to move the focus for the next two seconds. */
   static TempIgnoreSetFocus(): void {
-    TessivaneUi.s_ignoreSetFocus = true;
-    if (TessivaneUi.s_ignoreCallbackId !== null) uiContext().CancelDelayedCallback(TessivaneUi.s_ignoreCallbackId);
-    TessivaneUi.s_ignoreCallbackId = uiContext().RequestDelayedCallback(() => {
-      TessivaneUi.s_ignoreSetFocus = false;
-      TessivaneUi.s_ignoreCallbackId = null;
+    TessivaneUi.ignoreSetFocus = true;
+    if (TessivaneUi.ignoreCallbackId !== null) uiContext().CancelDelayedCallback(TessivaneUi.ignoreCallbackId);
+    TessivaneUi.ignoreCallbackId = uiContext().RequestDelayedCallback(() => {
+      TessivaneUi.ignoreSetFocus = false;
+      TessivaneUi.ignoreCallbackId = null;
     }, FOCUS_SUPPRESSION_MS);
   }
 
@@ -174,12 +174,12 @@ export class TessivaneUi {
     const { failure, failureReason } = message.GetData() ?? {};
     if (!failure) return true;
     const now = Date.now();
-    const last = TessivaneUi.s_lastLocationStatusTimestamp;
+    const last = TessivaneUi.LastLocationStatusTimestamp;
     if (last === null || now - last > LOCATION_ALERT_GAP_MS) {
       const { ALERT_LocationError_MessageFormat, ALERT_LocationError_Title } = TessivaneUi.l10n;
       Dialog.Alert(sprintf(ALERT_LocationError_MessageFormat, failureReason ?? ''), null, ALERT_LocationError_Title);
     }
-    TessivaneUi.s_lastLocationStatusTimestamp = now;
+    TessivaneUi.LastLocationStatusTimestamp = now;
     return true;
   }
 

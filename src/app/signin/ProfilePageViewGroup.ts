@@ -28,7 +28,7 @@ export class ProfilePageViewGroup extends ViewGroup {
   override OnLoad(): void {
     this.Lifetime.Guard(strings.Load()).Then(() => {
       this._AddViews();
-      this.Lifetime.OnMessage('WeftlineSpaces.Message.SetCredentials', () => this._OnSetCredentials());
+      this.Lifetime.OnMessage('WeftlineSpaces.Message.SetCredentials', () => this.OnSetCredentials());
       this.Lifetime.OnMessage(SIGNED_OUT, () => this.OnSignOutSucceeded());
     });
   }
@@ -37,7 +37,7 @@ export class ProfilePageViewGroup extends ViewGroup {
     this.GetContainerView().RemoveAllViews();
   }
 
-  private _OnSetCredentials(): void {
+  private OnSetCredentials(): void {
     LOGI('Set Credentials');
     this.m_profileDialog?.UpdateUserName();
   }

@@ -45,7 +45,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
   toolbar: TessivaneToolbar | null = null;
   m_signInDialog: OlvikSignInDialog | null = null;
   m_eula: EulaAcceptDialog | null = null;
-  private m_eulaContainer: ContainerView | null = null;
+  private Eula_container: ContainerView | null = null;
   m_spinner?: LoadingView;
   readonly m_projectHandler = new ProjectHandler(Messenger.global);
 
@@ -59,7 +59,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
     const begin = this.Lifetime.Bind((organization: string) => {
       this.m_olvikAutoSsoOrganization = organization;
       this.m_mode = modes.Undefined;
-      this._EnterSignInDialogMode();
+      this.EnterSignInDialogMode();
     });
     page.s_localization ??= TessivaneUi.isBwView ? overlayStrings('BwView', page.l10n) : strings.Load();
     page.s_localization.Then(() => {
@@ -72,7 +72,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
     this._Clear();
   }
 
-  private _EnterSignInDialogMode(): void {
+  private EnterSignInDialogMode(): void {
     if (this.m_mode === modes.SignIn || this.__destroyed) return;
     this._Clear();
     this.m_mode = modes.SignIn;
@@ -89,13 +89,13 @@ export class WeftlinePageViewGroup extends ViewGroup {
     this.toolbar.BringToFront();
   }
 
-  private _LeaveSignInDialogMode(): void {
+  private LeaveSignInDialogMode(): void {
     this._Clear();
   }
 
-  private _EnterEulaAgreementDialogMode(eula: string): void {
+  private EnterEulaAgreementDialogMode(eula: string): void {
     if (this.m_mode === modes.Eula || this.__destroyed) return;
-    this._LeaveSignInDialogMode();
+    this.LeaveSignInDialogMode();
     this.m_mode = modes.Eula;
     // Otherwise a sign-out would sign the user straight back in.
     TessivaneUi.ClearAutomaticSingleSignOn();
@@ -104,14 +104,14 @@ export class WeftlinePageViewGroup extends ViewGroup {
     this.m_eula = new EulaAcceptDialog(AFTER_SIGN_OUT);
     this.m_eula.OnSignIn = () => this.OnSignInSucceeded();
     this.m_eula.OnAbortEula = () => this.OnAbortEula();
-    this.m_eulaContainer = new ContainerView();
-    this.m_eulaContainer.SetBackgroundColor(EULA_BACKGROUND);
+    this.Eula_container = new ContainerView();
+    this.Eula_container.SetBackgroundColor(EULA_BACKGROUND);
     const [left, top, right, bottom] = DeviceIsPhone() ? EULA_INSETS.phone : EULA_INSETS.other;
     const statusBarHeight = uiContext().GetApplicationStatusBarHeightIos();
-    this.m_eulaContainer.FillV([this.m_eula], left, top + statusBarHeight, right, bottom);
-    this.GetContainerView().FillV([this.m_eulaContainer], 0, 0, 0, 0);
+    this.Eula_container.FillV([this.m_eula], left, top + statusBarHeight, right, bottom);
+    this.GetContainerView().FillV([this.Eula_container], 0, 0, 0, 0);
     this.m_eula.ShowEulaAcceptDialog(eula);
-    this.m_eulaContainer.BringToFront();
+    this.Eula_container.BringToFront();
   }
 
   OnSignInSucceeded(): void {
@@ -121,32 +121,32 @@ export class WeftlinePageViewGroup extends ViewGroup {
     sendWithoutReply('Tessivane.Message.Weftline_SignIn_Succeeded', {});
     getManager().Backstage().Update();
     updateBackstageItem('profile');
-    this._LeaveSignInDialogMode();
-    this._SyncAndGoToNextPage();
+    this.LeaveSignInDialogMode();
+    this.SyncAndGoToNextPage();
   }
 
   OnDisplayEulaDialog(eula: string): void {
-    this._EnterEulaAgreementDialogMode(eula);
+    this.EnterEulaAgreementDialogMode(eula);
   }
 
   OnAbortEula(): void {
-    this._EnterSignInDialogMode();
+    this.EnterSignInDialogMode();
   }
 
   OnProductDemo(): void {
     LOGI('Product DEMO!');
     Analytics.log('DEMO_MODE');
-    this._GotoNextPage();
+    this.GotoNextPage();
   }
 
   /** Moves on whether the projects could be synchronised or not. */
-  private _SyncAndGoToNextPage(): void {
+  private SyncAndGoToNextPage(): void {
     ShowSpinner.call(this);
-    const moveOn = () => this._GotoNextPage();
+    const moveOn = () => this.GotoNextPage();
     this.m_projectHandler.SyncProjects(moveOn, moveOn);
   }
 
-  private _GotoNextPage(): void {
+  private GotoNextPage(): void {
     DismissSpinner.call(this);
     continueAfterSignIn();
   }
@@ -155,7 +155,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
   private _Clear(): void {
     if (this.__destroyed) return;
     this.m_signInDialog?.Uninitialize();
-    this.toolbar = this.m_signInDialog = this.m_eula = this.m_eulaContainer = null;
+    this.toolbar = this.m_signInDialog = this.m_eula = this.Eula_container = null;
     this.GetContainerView().RemoveAllViews();
     this.m_mode = modes.Undefined;
   }

@@ -17,8 +17,8 @@ export class SelectTaskPageViewGroup extends BackstagePageViewGroup {
 
   /** From top to bottom. */
   _taskControls: TaskButtonControl[] = [];
-  private m_tasksContainer: VerticalScrollView | null = null;
-  private m_tasksUpdateInProgress = false;
+  private _tasksContainer: VerticalScrollView | null = null;
+  private _tasksUpdateInProgress = false;
 
   override GetName(): string {
     return 'SelectTask';
@@ -27,7 +27,7 @@ export class SelectTaskPageViewGroup extends BackstagePageViewGroup {
   override OnLoad(): void {
     this._BuildPage(strings, 'BSTAB_LABEL_Tasks', () => {
       const container = new VerticalScrollView();
-      this.m_tasksContainer = container;
+      this._tasksContainer = container;
       this._UpdateTasks();
       return container;
     });
@@ -35,18 +35,18 @@ export class SelectTaskPageViewGroup extends BackstagePageViewGroup {
 
   override OnUnload(): void {
     super.OnUnload();
-    this.m_tasksContainer = null;
+    this._tasksContainer = null;
     this._taskControls = [];
   }
 
   /** Gives each visible task a button, and removes the other buttons. */
   _UpdateTasks(onCompleted?: () => void): void {
-    if (this.m_tasksUpdateInProgress) return;
-    this.m_tasksUpdateInProgress = true;
+    if (this._tasksUpdateInProgress) return;
+    this._tasksUpdateInProgress = true;
     try {
       this._ShowTasks(findTasks().filter((task) => task.IsVisible()));
     } finally {
-      this.m_tasksUpdateInProgress = false;
+      this._tasksUpdateInProgress = false;
     }
     onCompleted?.();
   }
@@ -76,13 +76,13 @@ export class SelectTaskPageViewGroup extends BackstagePageViewGroup {
     const button = this._GetTaskControl(idOrPosition);
     if (!button) return;
     const position = this._taskControls.indexOf(button);
-    this.m_tasksContainer?.RemoveView(button);
+    this._tasksContainer?.RemoveView(button);
     this._taskControls.splice(position, 1);
     this._AlignTop(position, MediumMargin);
   }
 
   private _OnTaskControlAdded(button: TaskButtonControl): void {
-    const container = this.m_tasksContainer;
+    const container = this._tasksContainer;
     if (!container) return;
     const position = this._taskControls.indexOf(button);
     this._AlignTop(position, MediumMargin + SmallMargin / 2);
@@ -113,9 +113,9 @@ export class SelectTaskPageViewGroup extends BackstagePageViewGroup {
 
   private _AlignTop(position: number, insetOfFirst: number): void {
     const button = this._GetTaskControl(position);
-    if (!button || !this.m_tasksContainer) return;
+    if (!button || !this._tasksContainer) return;
     if (position > 0) button.AlignTopToBottom(this._taskControls[position - 1], SmallMargin);
-    else button.AlignTopToTop(this.m_tasksContainer, insetOfFirst);
+    else button.AlignTopToTop(this._tasksContainer, insetOfFirst);
   }
 }
 

@@ -160,7 +160,7 @@ export class SavedViewList<Tile extends SavedViewTile> {
     button.GetWidthFromPlatformTarget();
     // Otherwise, the check box would take the size of the picture's file.
     button.GetIconView()!.OnPathSetSuccess = () => {};
-    button.OnPressed(() => this._OnCameraOnlyButtonPress());
+    button.OnPressed(() => this.OnCameraOnlyButtonPress());
     const showStored = (isOn: unknown) => {
       if (isOn && !this.m_hasToggled) this._SetCameraOnly(true);
     };
@@ -168,7 +168,7 @@ export class SavedViewList<Tile extends SavedViewTile> {
     return button;
   }
 
-  private _OnCameraOnlyButtonPress(): void {
+  private OnCameraOnlyButtonPress(): void {
     this.m_hasToggled = true;
     this._SetCameraOnly(!this.cameraOnly);
     settings.SaveValue(CAMERA_ONLY_KEY, this.cameraOnly);

@@ -100,7 +100,7 @@ export class SavedViewPane extends ContainerView {
 
   OnModelOpened(event: Message<'Tessivane.FrontStage.Message.ModelOpened'>): void {
     this.modelInfo = event.GetData()?.modelInfo;
-    if (this.m_editMode) this._LeaveEditMode();
+    if (this.m_editMode) this.LeaveEditMode();
     this.OnRefresh();
     this.m_searchBox.SetSearchValue('', true);
   }
@@ -117,7 +117,7 @@ export class SavedViewPane extends ContainerView {
     LOGI('SavedViewPane FetchItems');
     this.SetLoading(true);
     this.m_list.Fetch(({ haveUserViews }) => {
-      if (this.m_editMode && !haveUserViews) this._LeaveEditMode(true);
+      if (this.m_editMode && !haveUserViews) this.LeaveEditMode(true);
       setShown(this.removeButton, haveUserViews);
     });
   }
@@ -168,24 +168,24 @@ export class SavedViewPane extends ContainerView {
   private _OnRemoveButtonPress(): void {
     DismissKeyboard();
     LOGI('OnRemoveButtonPress');
-    this._EnterRemoveMode();
+    this.EnterRemoveMode();
   }
 
-  private _OnDoneButtonPress(): void {
+  private OnDoneButtonPress(): void {
     DismissKeyboard();
-    this._LeaveEditMode();
+    this.LeaveEditMode();
   }
 
-  private _EnterRemoveMode(): void {
+  private EnterRemoveMode(): void {
     this.m_editMode = true;
     this.addButton = null;
     this.removeButton = null;
-    this.doneButton = new TextToolButton(() => this._OnDoneButtonPress(), savedViewStrings.Texts.Text_Done);
+    this.doneButton = new TextToolButton(() => this.OnDoneButtonPress(), savedViewStrings.Texts.Text_Done);
     this.toolBar.SetRightItems([this.doneButton]);
     this.OnRefresh();
   }
 
-  private _LeaveEditMode(dontRefresh = false): void {
+  private LeaveEditMode(dontRefresh = false): void {
     this.m_editMode = false;
     this._ShowNormalButtons();
     if (!dontRefresh) this.OnRefresh();

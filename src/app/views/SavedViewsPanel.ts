@@ -50,14 +50,14 @@ export class SavedViewsPanel extends StatusFieldDialog {
   static readonly MenuOptions = MenuOptions;
 
   readonly contentView = new ContainerView();
-  private readonly m_savedViewsContainer = new ContainerView();
-  private m_searchPanel: SearchPanel<SavedViewInfo, SavedViewRow> | null = null;
+  private readonly savedViewsContainer = new ContainerView();
+  private searchPanel: SearchPanel<SavedViewInfo, SavedViewRow> | null = null;
   addButton: Button;
-  private m_searchButton: Button;
+  private searchButton: Button;
   cameraOnlyButton: Button;
   toolBar: Toolbar;
   /** The view whose menu was opened last. */
-  private m_contextSavedView: SavedViewInfo | null;
+  private contextSavedView: SavedViewInfo | null;
   isSampleProject = false;
   modelInfo?: ModelInfo;
   private m_list: SavedViewList<SavedViewRow>;
@@ -66,7 +66,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
     super(savedViewStrings.Texts.Text_SavedViews);
     this.Initialize();
     this.contentView.Configure({ width: SIZE, height: SIZE, background: ColorScheme.Current.DialogBackgroundColor });
-    this.contentView.FillV([this.toolBar, this.m_savedViewsContainer], 0, 0, 0, 0);
+    this.contentView.FillV([this.toolBar, this.savedViewsContainer], 0, 0, 0, 0);
     this.loading.FitInView(this.contentView);
     this._SetScrollingContent(this.contentView);
   }
@@ -86,16 +86,16 @@ export class SavedViewsPanel extends StatusFieldDialog {
   }
 
   Initialize(): void {
-    this.m_contextSavedView = null;
+    this.contextSavedView = null;
     SavedViewsPanel.ClearThumbnailCache();
     this.m_list = new SavedViewList(this, look);
     this.gridList.SetSelectionType(GridListSelectionType.SingleSelection);
-    this.gridList.FitInView(this.m_savedViewsContainer);
+    this.gridList.FitInView(this.savedViewsContainer);
     this.addButton = this.m_list.CreateAddButton();
     const tooltip = savedViewStrings.Texts.TOOLTIP_Search;
-    this.m_searchButton = new IconToolButton(() => this._OnSearchButtonPress(), 'magnifier_dark.png', tooltip, true);
+    this.searchButton = new IconToolButton(() => this.OnSearchButtonPress(), 'magnifier_dark.png', tooltip, true);
     this.cameraOnlyButton = this.m_list.CreateCameraOnlyButton();
-    this.toolBar = new Toolbar(null, [this.cameraOnlyButton], [this.m_searchButton, this.addButton]);
+    this.toolBar = new Toolbar(null, [this.cameraOnlyButton], [this.searchButton, this.addButton]);
     this.toolBar.SetBackgroundColor(ColorScheme.Current.ToolbarBackgroundColor);
     this.Lifetime.OnMessage('Views.Message.OnSyncOccurred', () => this.OnSync());
   }
@@ -134,21 +134,21 @@ export class SavedViewsPanel extends StatusFieldDialog {
   ConfigureItemView(view: SavedViewRow, position: number): void {
     const savedView = this.gridList.GetItem(position);
     if (!savedView) return;
-    view.ShowView(savedView, position, () => this._SelectItemHandler(view, position));
+    view.ShowView(savedView, position, () => this.SelectItemHandler(view, position));
     view.ShowState(savedView, () => this.MenuHandler(view, position));
   }
 
-  private _SelectItemHandler(view: SavedViewRow, position: number): void {
+  private SelectItemHandler(view: SavedViewRow, position: number): void {
     const savedView = this.gridList.GetItem(position);
     if (!savedView) return;
     this.m_list.Apply(savedView);
     this.gridList.OnItemPressed(view, position, 0);
   }
 
-  private _OnSearchButtonPress(): void {
-    if (this.m_searchPanel?.Lifetime.IsEnded === false) return;
-    this.m_searchPanel = new SearchPanel(this.gridList, this.m_savedViewsContainer, 'id');
-    this.contentView.AddView(this.m_searchPanel);
+  private OnSearchButtonPress(): void {
+    if (this.searchPanel?.Lifetime.IsEnded === false) return;
+    this.searchPanel = new SearchPanel(this.gridList, this.savedViewsContainer, 'id');
+    this.contentView.AddView(this.searchPanel);
   }
 
   FindNextUserViewName(): string {
@@ -166,7 +166,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
   MenuHandler(view: SavedViewRow, position: number): void {
     const savedView = this.gridList.GetItem(position);
     if (!savedView) return;
-    this.m_contextSavedView = savedView;
+    this.contextSavedView = savedView;
     const { Text_UpdateView, LABEL_Delete, LABEL_Share, LABEL_Unshare } = savedViewStrings.Texts;
     const canShare = !this.isSampleProject;
     const share = { Title: canShare && savedView.isShared ? LABEL_Unshare : LABEL_Share, Enabled: canShare };
@@ -176,14 +176,14 @@ export class SavedViewsPanel extends StatusFieldDialog {
   }
 
   OnValueSelected(index: MenuOptions): void {
-    const savedView = this.m_contextSavedView;
+    const savedView = this.contextSavedView;
     if (!savedView) return;
-    if (index === MenuOptions.UpdateView) this._OnUpdatePressed(savedView);
+    if (index === MenuOptions.UpdateView) this.OnUpdatePressed(savedView);
     else if (index === MenuOptions.Delete) this.OnDeletePressed(savedView);
-    else if (index === MenuOptions.Share) this._OnSharePressed(savedView);
+    else if (index === MenuOptions.Share) this.OnSharePressed(savedView);
   }
 
-  private _OnUpdatePressed({ name, guid }: SavedViewInfo): void {
+  private OnUpdatePressed({ name, guid }: SavedViewInfo): void {
     const refresh = this.Lifetime.Bind(() => this.OnRefresh());
     sendRequest('Views.Query.CreateView', { name, guid }).Then(refresh, () => LOGE('Error updating user view'));
   }
@@ -192,7 +192,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
     this.m_list.Delete(savedView);
   }
 
-  private _OnSharePressed(savedView: SavedViewInfo): void {
+  private OnSharePressed(savedView: SavedViewInfo): void {
     Analytics.trackFeature('SAVEDVIEWS_SHARE');
     this.m_list.Share(savedView);
   }

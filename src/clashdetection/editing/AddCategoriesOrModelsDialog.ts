@@ -30,13 +30,13 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
   filterString = '';
   /** By index of the full list. */
   m_selectedItems: Record<number, boolean> = {};
-  private readonly m_searchPane = new ContainerView();
+  private readonly searchPane = new ContainerView();
   readonly searchBox = new YarrowUiSearchBox();
   readonly listView = new ListView();
-  private readonly m_selectAllButton = this._AddIconButton('select_all.png', l10n.TEXT_SelectAll, () =>
+  private readonly selectAllButton = this._AddIconButton('select_all.png', l10n.TEXT_SelectAll, () =>
     this._SelectShown(),
   );
-  private readonly m_clearAllButton = this._AddIconButton('clear_selection.png', l10n.TEXT_ClearAll, () =>
+  private readonly clearAllButton = this._AddIconButton('clear_selection.png', l10n.TEXT_ClearAll, () =>
     this._ClearAll(),
   );
   readonly addSetAButton = this._AddButtonFor(ElementSet.SetA);
@@ -50,7 +50,7 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
     super(title, true);
     this._SetUpSearchPane();
     this._SetUpList();
-    this.mainContainer.FillV([this.m_searchPane, this.listView], 0, 0, 0, 0);
+    this.mainContainer.FillV([this.searchPane, this.listView], 0, 0, 0, 0);
     this.m_emptyView = addEmptyView(this.mainContainer, this.listView);
     this._FitToScreen();
   }
@@ -109,20 +109,20 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
     button.Configure({ width: size, height: size, background: 0x00000000, icon });
     button.SetTooltip(tooltip);
     button.OnPressed(onPressed);
-    button.AlignTopToTop(this.m_searchPane, top);
-    this.m_searchPane.AddView(button);
+    button.AlignTopToTop(this.searchPane, top);
+    this.searchPane.AddView(button);
     return button;
   }
 
   /** The search box takes the room that the buttons leave. */
   private _SetUpSearchPane(): void {
-    const { m_searchPane: pane, searchBox: box } = this;
+    const { searchPane: pane, searchBox: box } = this;
     pane.SetHeight(PANE_HEIGHT);
-    this.m_clearAllButton.AlignRightToRight(pane, ICON_BUTTON.right);
-    this.m_selectAllButton.AlignRightToLeft(this.m_clearAllButton, GAP);
+    this.clearAllButton.AlignRightToRight(pane, ICON_BUTTON.right);
+    this.selectAllButton.AlignRightToLeft(this.clearAllButton, GAP);
     box.AlignLeftToLeft(pane, GAP);
     box.AlignTopToTop(pane);
-    box.AlignRightToLeft(this.m_selectAllButton, GAP);
+    box.AlignRightToLeft(this.selectAllButton, GAP);
     box.OnSearchValueChange = (text) => {
       if (text === this.filterString) return;
       this.filterString = text.toLowerCase();

@@ -46,18 +46,18 @@ export class EditFrontstageManager implements JobEditor {
   jobId: InstanceId | null = null;
   /** The job whose deletion in another tab the user was told of last. */
   private m_lostJobId: InstanceId | null = null;
-  private m_lastJobName = '';
-  private m_lastJobDescription = '';
+  private lastJobName = '';
+  private lastJobDescription = '';
   setAWidget?: JobSetWidget;
   setBWidget?: JobSetWidget;
   /** Unset until they have been fetched for the open model. */
   m_categories?: ViewedItem[];
   private m_models?: ViewedItem[];
 
-  private m_lastHilitedJobId: InstanceId | null = null;
-  private m_lastShowSetA?: boolean;
-  private m_lastShowSetB?: boolean;
-  private m_lastShowBackground?: boolean;
+  private lastHilitedJobId: InstanceId | null = null;
+  private lastShowSetA?: boolean;
+  private lastShowSetB?: boolean;
+  private lastShowBackground?: boolean;
 
   m_addCategoriesDialog: AddCategoriesOrModelsDialog | null = null;
   private m_addModelsDialog: AddCategoriesOrModelsDialog | null = null;
@@ -112,15 +112,15 @@ export class EditFrontstageManager implements JobEditor {
   public HiliteJob(jobId: InstanceId, shouldForceHilite = false): void {
     const { showA, showB, showBackground } = JobViewSettings;
     const looksTheSame =
-      showA === this.m_lastShowSetA && showB === this.m_lastShowSetB && showBackground === this.m_lastShowBackground;
-    if (!shouldForceHilite && jobId === this.m_lastHilitedJobId && looksTheSame) {
+      showA === this.lastShowSetA && showB === this.lastShowSetB && showBackground === this.lastShowBackground;
+    if (!shouldForceHilite && jobId === this.lastHilitedJobId && looksTheSame) {
       LOGI('Skipping job hilite');
       return;
     }
-    this.m_lastHilitedJobId = jobId;
-    this.m_lastShowSetA = showA;
-    this.m_lastShowSetB = showB;
-    this.m_lastShowBackground = showBackground;
+    this.lastHilitedJobId = jobId;
+    this.lastShowSetA = showA;
+    this.lastShowSetB = showB;
+    this.lastShowBackground = showBackground;
     JobManager.HiliteJobs([jobId]);
   }
 
@@ -177,8 +177,8 @@ export class EditFrontstageManager implements JobEditor {
     // A deletion from the jobs list leaves its mark here, and this edit would then seem to have ended in a deletion.
     PyxClientFx.AbstractUiState.SetValue(StateKey.IsReturningFromEdit, NOT_RETURNING);
     this.m_lostJobId = null;
-    this.m_lastJobName = '';
-    this.m_lastJobDescription = '';
+    this.lastJobName = '';
+    this.lastJobDescription = '';
     startTool('PyxTools', 'Select');
     startTool('TessivaneTools', 'ClearSelection');
     const opening = this.m_edit.CreateChild();
@@ -212,8 +212,8 @@ export class EditFrontstageManager implements JobEditor {
   private _Populate(jobId: InstanceId, { name, description, setA, setB }: StoredJob): void {
     // No earlier than this: the review cancels every job hilite when it closes.
     this.HiliteJob(jobId);
-    this.m_lastJobName = name;
-    this.m_lastJobDescription = description;
+    this.lastJobName = name;
+    this.lastJobDescription = description;
     this.setAWidget?.PopulateJobSetData(setA);
     this.setBWidget?.PopulateJobSetData(setB);
     sendToUiThread('ClashDetection.Message.UpdateStatusBarJobName', { jobName: name });
@@ -245,7 +245,7 @@ export class EditFrontstageManager implements JobEditor {
     state.GetValue(StateKey.IsReturningFromEdit, NOT_RETURNING).Then((stored) => {
       if (stored?.path !== 'DeleteButton') state.SetValue(StateKey.IsReturningFromEdit, wentBack);
     });
-    this.m_lastHilitedJobId = null;
+    this.lastHilitedJobId = null;
     this.jobId = null;
     this.m_edit.End();
     this.m_edit = new Lifetime();
@@ -270,7 +270,7 @@ export class EditFrontstageManager implements JobEditor {
     if (jobId === null || !this._CanOpenDialog()) return;
     const save = (name: string, description: string) => this._Rename(jobId, name.trim(), description.trim());
     const { TEXT_Rename: title }: Partial<Record<string, string>> = l10n;
-    const dialog = new RenameDialog(save, title, this.m_lastJobName, this.m_lastJobDescription);
+    const dialog = new RenameDialog(save, title, this.lastJobName, this.lastJobDescription);
     this._OwnDialog(dialog).ShowCentered(screenContainer(), null, true);
   }
 
@@ -280,8 +280,8 @@ export class EditFrontstageManager implements JobEditor {
       return;
     }
     const writes = [
-      name === this.m_lastJobName ? null : this._WriteName(jobId, name),
-      description === this.m_lastJobDescription ? null : this._WriteDescription(jobId, description),
+      name === this.lastJobName ? null : this._WriteName(jobId, name),
+      description === this.lastJobDescription ? null : this._WriteDescription(jobId, description),
     ];
     this.asyncManager.Run(() => reportWrite(Promise.All(writes.filter((write) => write !== null))));
   }
@@ -291,7 +291,7 @@ export class EditFrontstageManager implements JobEditor {
       if (isTaken) return Utilities.ShowError(sprintf(l10n.TEXT_DuplicateClashJobName, jobName));
       return JobManager.UpdateJobName(jobId, jobName).Then(() => {
         if (jobId !== this.jobId) return;
-        this.m_lastJobName = jobName;
+        this.lastJobName = jobName;
         sendToUiThread('ClashDetection.Message.UpdateStatusBar', { jobName });
         sendToUiThread('ClashDetection.Message.UpdateStatusBarJobName', { jobName });
       });
@@ -300,7 +300,7 @@ export class EditFrontstageManager implements JobEditor {
 
   private _WriteDescription(jobId: InstanceId, description: string): Promise<void> {
     return JobManager.UpdateJobDescription(jobId, description).Then(() => {
-      if (jobId === this.jobId) this.m_lastJobDescription = description;
+      if (jobId === this.jobId) this.lastJobDescription = description;
     });
   }
 

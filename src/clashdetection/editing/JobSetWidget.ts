@@ -52,7 +52,7 @@ export class JobSetWidget extends FullHeightWidget {
   readonly elementSet: ElementSet;
   editFrontstageManager?: JobEditor;
   asyncManager: AsyncManager;
-  private m_criteriaData: CriteriaItem[];
+  private criteriaData: CriteriaItem[];
 
   private m_job: ShownJob | null = null;
   // Only the newest write is undone when it fails: a later write decides what is stored.
@@ -109,7 +109,7 @@ export class JobSetWidget extends FullHeightWidget {
     if (manager.jobId !== this.m_job?.id) this._Empty();
     const { categoryIds = [], modelIds = [], search, searchMetaData = '' } = criteria ?? {};
     const storedItems = [
-      ...this.m_criteriaData,
+      ...this.criteriaData,
       ...findItems(manager, 'category', categoryIds),
       ...findItems(manager, 'model', modelIds),
       ...(search ? [{ type: 'search', query: search, data: searchMetaData } as const] : []),
@@ -126,11 +126,11 @@ export class JobSetWidget extends FullHeightWidget {
 
   /** Returns the widget's own list. */
   GetCriteriaItems(): CriteriaItem[] {
-    return this.m_criteriaData;
+    return this.criteriaData;
   }
 
   public GetJobSetCriteria(): JobSetCriteria {
-    const criteria = criteriaOf(this.m_criteriaData);
+    const criteria = criteriaOf(this.criteriaData);
     criteria.categoryIds.push(...(this.m_job?.unresolved.category ?? []));
     criteria.modelIds.push(...(this.m_job?.unresolved.model ?? []));
     return criteria;
@@ -138,22 +138,22 @@ export class JobSetWidget extends FullHeightWidget {
 
   /** With `overwrite` the item replaces all others of its type. Call `SaveCriteria` to store the list. */
   AddCriteriaItem(item: CriteriaItem, overwrite = false): Promise<void> {
-    const kept = overwrite ? this.m_criteriaData.filter(({ type }) => type !== item.type) : this.m_criteriaData;
+    const kept = overwrite ? this.criteriaData.filter(({ type }) => type !== item.type) : this.criteriaData;
     kept.push(item);
     this._ShowItems(kept);
     return Promise.Resolve();
   }
 
   private _RemoveCriteriaItem(index: number): Promise<void> {
-    this.m_criteriaData.splice(index, 1);
-    this._ShowItems(this.m_criteriaData);
+    this.criteriaData.splice(index, 1);
+    this._ShowItems(this.criteriaData);
     return Promise.Resolve();
   }
 
   /** Stores the list and colours the model anew. Resolves with false, after telling the user, if that has failed. */
   SaveCriteria(): Promise<boolean> {
     const job = this.m_job;
-    const items = [...this.m_criteriaData];
+    const items = [...this.criteriaData];
     const turn = ++this.m_criteriaWriteCount;
     return this._WriteCriteria(job, this.GetJobSetCriteria()).Then((isStored) => {
       if (job && isStored) job.storedItems = items;
@@ -212,7 +212,7 @@ export class JobSetWidget extends FullHeightWidget {
   }
 
   private _ShowItems(items: CriteriaItem[]): void {
-    this.m_criteriaData = items;
+    this.criteriaData = items;
     this.m_list.SetItemCount(items.length);
     showEmptyView(this.m_list, this.m_emptyView, items.length === 0);
   }
@@ -275,7 +275,7 @@ export class JobSetWidget extends FullHeightWidget {
         (position) => this._RemoveAndSave(position),
         (search) => this._EditSearch(search),
       );
-    list.ConfigureItemView = (row: CriteriaRow, position) => row.ShowItem(this.m_criteriaData[position], position);
+    list.ConfigureItemView = (row: CriteriaRow, position) => row.ShowItem(this.criteriaData[position], position);
     this.m_list = list;
     this.m_emptyView = createEmptyView(l10n.TEXT_NoElements, l10n.TEXT_AddElementsBeforeProcessing).view;
     alignEdges(this.m_emptyView, list);

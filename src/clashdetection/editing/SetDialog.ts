@@ -19,7 +19,7 @@ const SINGLE_BUTTON_BOTTOM = 10;
 export abstract class SetDialog extends FittingDialog<ClashDetectionToolbar> {
   readonly closeButton: Button;
   readonly mainContainer = new ContainerView();
-  private readonly m_confirmationPane = new ContainerView();
+  private readonly confirmationPane = new ContainerView();
   private readonly m_setButtons: Button[] = [];
 
   constructor(
@@ -34,11 +34,11 @@ export abstract class SetDialog extends FittingDialog<ClashDetectionToolbar> {
     this.toolbar = new ClashDetectionToolbar(title, null, [this.closeButton]);
     this.toolbar.EnableDragHandlers();
     this.toolbar.Attach(this);
-    this.m_confirmationPane.Configure({ height: PANE_HEIGHT, background });
-    this.FillH([this.m_confirmationPane], 0, null, 0, 0);
+    this.confirmationPane.Configure({ height: PANE_HEIGHT, background });
+    this.FillH([this.confirmationPane], 0, null, 0, 0);
     this.mainContainer.FitInView(this);
     this.mainContainer.AlignTopToBottom(this.toolbar);
-    this.mainContainer.AlignBottomToTop(this.m_confirmationPane);
+    this.mainContainer.AlignBottomToTop(this.confirmationPane);
   }
 
   protected _AddSetButton(set: ElementSet, label: string, onPressed: () => void): Button {
@@ -46,8 +46,8 @@ export abstract class SetDialog extends FittingDialog<ClashDetectionToolbar> {
     const [normal, active, mouseOver] = lookOfSet(set).buttonColors;
     button.OnApplyStyle((state) => Utilities.ApplyButtonBackgroundStyle(button, state, normal, active, mouseOver));
     button.SetHeight(BUTTON.height);
-    button.AlignTopToTop(this.m_confirmationPane, BUTTON.top);
-    this.m_confirmationPane.AddView(button);
+    button.AlignTopToTop(this.confirmationPane, BUTTON.top);
+    this.confirmationPane.AddView(button);
     this.m_setButtons.push(button);
     return button;
   }
@@ -61,8 +61,8 @@ export abstract class SetDialog extends FittingDialog<ClashDetectionToolbar> {
     const free = width - count * buttonWidth;
     const inset = second ? Math.max(GAP, Math.min(sideInset, (free - GAP) / 2)) : free / 2;
     for (const button of this.m_setButtons) button.SetWidth(buttonWidth);
-    first.AlignLeftToLeft(this.m_confirmationPane, inset);
-    if (!second) first.AlignTopToTop(this.m_confirmationPane, PANE_HEIGHT - BUTTON.height - SINGLE_BUTTON_BOTTOM);
-    second?.AlignRightToRight(this.m_confirmationPane, inset);
+    first.AlignLeftToLeft(this.confirmationPane, inset);
+    if (!second) first.AlignTopToTop(this.confirmationPane, PANE_HEIGHT - BUTTON.height - SINGLE_BUTTON_BOTTOM);
+    second?.AlignRightToRight(this.confirmationPane, inset);
   }
 }

@@ -20,7 +20,7 @@ const HEIGHT = 670;
 /** The modal form in which the user gives a clash its status, comments and pictures. */
 export class ClashForm extends IssueFormBase {
   declare readonly detailsPanel: ClashIssuesDetailsPage;
-  private m_detailsPanelScrolled = false;
+  private detailsPanelScrolled = false;
   private m_isSaved = false;
 
   constructor(
@@ -71,12 +71,12 @@ export class ClashForm extends IssueFormBase {
     if (!this._IsDetailsShown()) return;
     this.detailsPanel.ScrollBy(-KEYBOARD_SHIFT);
     this._ShiftPages(true);
-    this.m_detailsPanelScrolled = true;
+    this.detailsPanelScrolled = true;
   }
 
   override OnKeyboardHide(): void {
-    if (this.m_detailsPanelScrolled) this.detailsPanel.ScrollBy(KEYBOARD_SHIFT);
-    this.m_detailsPanelScrolled = false;
+    if (this.detailsPanelScrolled) this.detailsPanel.ScrollBy(KEYBOARD_SHIFT);
+    this.detailsPanelScrolled = false;
     this._ShiftPages(false);
   }
 

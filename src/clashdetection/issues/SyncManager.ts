@@ -25,11 +25,11 @@ export class SyncManager {
   static s_syncManager: SyncManager | null = null;
 
   readonly clashIssuesController: ClashIssuesController;
-  private m_isSyncActive = false;
-  private readonly m_onSyncStartedCallbacks = new Map<string, () => void>();
-  private readonly m_onSyncEndedCallbacks = new Map<string, () => void>();
-  private readonly m_onClashIssuesControllerMessageCallbacks = new Map<string, ProgressHandler>();
-  private readonly m_onClashIssuesControllerErrorCallbacks = new Map<string, ErrorHandler>();
+  private isSyncActive = false;
+  private readonly onSyncStartedCallbacks = new Map<string, () => void>();
+  private readonly onSyncEndedCallbacks = new Map<string, () => void>();
+  private readonly onClashIssuesControllerMessageCallbacks = new Map<string, ProgressHandler>();
+  private readonly onClashIssuesControllerErrorCallbacks = new Map<string, ErrorHandler>();
 
   constructor() {
     if (SyncManager.s_syncManager) {
@@ -38,10 +38,10 @@ export class SyncManager {
     SyncManager.s_syncManager = this;
     this.clashIssuesController = new ClashIssuesController();
     this.clashIssuesController.SetProgressHandler((message) =>
-      notify(this.m_onClashIssuesControllerMessageCallbacks, message),
+      notify(this.onClashIssuesControllerMessageCallbacks, message),
     );
     this.clashIssuesController.SetErrorHandler((message) =>
-      notify(this.m_onClashIssuesControllerErrorCallbacks, message),
+      notify(this.onClashIssuesControllerErrorCallbacks, message),
     );
     PyxClientFx.Messages.AddHandlerFunction('Tessivane.Method.SaveRedline', (message) => this._OnSaveRedline(message));
   }
@@ -53,7 +53,7 @@ export class SyncManager {
   // Synchronization
 
   IsSyncActive(): boolean {
-    return this.m_isSyncActive;
+    return this.isSyncActive;
   }
 
   /** Fulfils once the synchronization has started. It is the host that refuses a user who is not signed in. */
@@ -61,12 +61,12 @@ export class SyncManager {
     Analytics.trackFeature('CLASH');
     DismissKeyboard();
     return PyxClientFx.AbstractUiState.GetValue(VANTREL_WEFTLINE_SIGNED_IN, '').Then(() => {
-      this.m_isSyncActive = true;
+      this.isSyncActive = true;
       this._OnSyncStarted();
       publishSyncState(true);
       this.clashIssuesController.Sync(false, null, null, () => {
         this._OnSyncEnded();
-        this.m_isSyncActive = false;
+        this.isSyncActive = false;
         publishSyncState(false);
       });
     });
@@ -74,30 +74,30 @@ export class SyncManager {
 
   /** Calls the callback at once if a synchronization is running. */
   RegisterOnSyncStartedCallback(key: string, callback: () => void): Release {
-    const release = register(this.m_onSyncStartedCallbacks, key, callback);
+    const release = register(this.onSyncStartedCallbacks, key, callback);
     if (this.clashIssuesController.IsSyncInAction()) callback();
     return release;
   }
 
   /** The callback also runs after the error callbacks of a synchronization that failed. */
   RegisterOnSyncEndedCallback(key: string, callback: () => void): Release {
-    return register(this.m_onSyncEndedCallbacks, key, callback);
+    return register(this.onSyncEndedCallbacks, key, callback);
   }
 
   RegisterClashIssuesControllerMessageCallback(key: string, callback: ProgressHandler): Release {
-    return register(this.m_onClashIssuesControllerMessageCallbacks, key, callback);
+    return register(this.onClashIssuesControllerMessageCallbacks, key, callback);
   }
 
   RegisterClashIssuesControllerErrorCallback(key: string, callback: ErrorHandler): Release {
-    return register(this.m_onClashIssuesControllerErrorCallbacks, key, callback);
+    return register(this.onClashIssuesControllerErrorCallbacks, key, callback);
   }
 
   _OnSyncStarted(): void {
-    notify(this.m_onSyncStartedCallbacks);
+    notify(this.onSyncStartedCallbacks);
   }
 
   _OnSyncEnded(): void {
-    notify(this.m_onSyncEndedCallbacks);
+    notify(this.onSyncEndedCallbacks);
   }
 
   /** True while the form of a clash is open and the pane that opened it still exists. */

@@ -30,7 +30,7 @@ export class ClashJobsWidget extends FullHeightWidget {
   readonly asyncManager = new AsyncManager(JOBS_WIDGET_ID);
   listView: JobsListView;
   loadingViewContainer: BusyCursor;
-  private m_isWidgetLoading?: boolean;
+  private isWidgetLoading?: boolean;
 
   /** Replaces the base's initialisation: a zone settings button would cover the buttons of the list's title bar. */
   override _Initialize(): void {
@@ -63,8 +63,8 @@ export class ClashJobsWidget extends FullHeightWidget {
   }
 
   SetLoading(isLoading: boolean): void {
-    if (isLoading === this.m_isWidgetLoading) return;
-    this.m_isWidgetLoading = isLoading;
+    if (isLoading === this.isWidgetLoading) return;
+    this.isWidgetLoading = isLoading;
     if (isLoading) this.loadingViewContainer.Start();
     else this.loadingViewContainer.Stop();
   }

@@ -28,16 +28,16 @@ export class ItemView extends ContainerView {
   /** The display position that the row shows at present. */
   position = -1;
   contextMenu?: Button;
-  private readonly m_selectedImage = createIcon(
+  private readonly selectedImage = createIcon(
     Icons.Checkbox_Off,
     ColorScheme.Current.ListRowForegroundColor,
     CHECK_BOX_SIZE,
   );
-  private readonly m_textContainer = new ContainerView();
-  private readonly m_sharedImage = createIcon(Icons.Share, ColorScheme.Current.ForegroundColor, MARKER_SIZE);
+  private readonly textContainer = new ContainerView();
+  private readonly sharedImage = createIcon(Icons.Share, ColorScheme.Current.ForegroundColor, MARKER_SIZE);
   readonly nameLabel = createLabel(PlatformTextSizes.Current.Body, NAME_HEIGHT);
-  private readonly m_lastRunLabel = createLabel(PlatformTextSizes.Current.Caption, CAPTION_HEIGHT);
-  private readonly m_clashCountLabel = createLabel(PlatformTextSizes.Current.Caption, CAPTION_HEIGHT);
+  private readonly lastRunLabel = createLabel(PlatformTextSizes.Current.Caption, CAPTION_HEIGHT);
+  private readonly clashCountLabel = createLabel(PlatformTextSizes.Current.Caption, CAPTION_HEIGHT);
   private m_isChecked = false;
 
   constructor() {
@@ -45,10 +45,10 @@ export class ItemView extends ContainerView {
     const { ListRowBackgroundColor: background, TableBorderColor: color } = ColorScheme.Current;
     this.Configure({ background, border: { color, width: LayoutScheme.Current.TableBorderWidth } });
     this.SetDisablePointerEvents();
-    this.m_selectedImage.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
-    this.AddView(this.m_selectedImage);
+    this.selectedImage.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
+    this.AddView(this.selectedImage);
     this._AddTexts();
-    this._UpdateLabelAlignment();
+    this.UpdateLabelAlignment();
   }
 
   get isDestroyed(): boolean {
@@ -57,41 +57,41 @@ export class ItemView extends ContainerView {
 
   SetTitle(name: string): void {
     this.name = name;
-    this._UpdateLabelAlignment();
+    this.UpdateLabelAlignment();
   }
 
   SetLastRun(date: string): void {
     this.date = date;
-    this._UpdateLabelAlignment();
+    this.UpdateLabelAlignment();
   }
 
   SetClashCount(count: string): void {
     this.count = count;
-    this._UpdateLabelAlignment();
+    this.UpdateLabelAlignment();
   }
 
   SetShared(isShared: boolean): void {
     this.isShared = isShared;
-    this._UpdateLabelAlignment();
+    this.UpdateLabelAlignment();
   }
 
   /** Shows the check box's image for the state, and tells screen readers the state. */
   SetChecked(isChecked: boolean): void {
     this.m_isChecked = isChecked;
-    this.m_selectedImage.SetPath(new ResourcePath(isChecked ? Icons.Checkbox_On : Icons.Checkbox_Off));
+    this.selectedImage.SetPath(new ResourcePath(isChecked ? Icons.Checkbox_On : Icons.Checkbox_Off));
   }
 
   /** Adds a button at the right end. The texts end before it. */
   AddContextMenu(button: Button): void {
     this.contextMenu = button;
     button.RightEdgeMidpoint().Align(this.RightEdgeMidpoint());
-    this.m_textContainer.AlignRightToLeft(button);
+    this.textContainer.AlignRightToLeft(button);
     this.AddView(button);
   }
 
   /** Shows the current values. An empty caption, and the marker of a job that is not shared, take no room. */
-  private _UpdateLabelAlignment(): void {
-    this.m_sharedImage.SetWidth(this.isShared ? MARKER_SIZE : 0);
+  private UpdateLabelAlignment(): void {
+    this.sharedImage.SetWidth(this.isShared ? MARKER_SIZE : 0);
     this.nameLabel.SetText(this.name);
     const lines = [this.nameLabel];
     const showCaption = (label: TextView, text: string) => {
@@ -99,10 +99,10 @@ export class ItemView extends ContainerView {
       setShown(label, text !== '');
       if (text) lines.push(label);
     };
-    showCaption(this.m_lastRunLabel, this.date);
-    showCaption(this.m_clashCountLabel, this.count);
+    showCaption(this.lastRunLabel, this.date);
+    showCaption(this.clashCountLabel, this.count);
     const tops = LINE_TOPS[lines.length - 1];
-    for (const [index, line] of lines.entries()) line.AlignTopToTop(this.m_textContainer, tops[index]);
+    for (const [index, line] of lines.entries()) line.AlignTopToTop(this.textContainer, tops[index]);
   }
 
   override _Describe(): ViewDescription {
@@ -110,17 +110,17 @@ export class ItemView extends ContainerView {
   }
 
   private _AddTexts(): void {
-    const texts = this.m_textContainer;
-    texts.LeftEdgeMidpoint().Align(this.m_selectedImage.RightEdgeMidpoint());
+    const texts = this.textContainer;
+    texts.LeftEdgeMidpoint().Align(this.selectedImage.RightEdgeMidpoint());
     texts.AlignRightToRight(this);
     texts.SetHeight(TEXTS_HEIGHT);
     this.AddView(texts);
-    this.m_sharedImage.AlignLeftToLeft(texts);
-    this.m_sharedImage.VerticalAxisCenterline().Align(this.nameLabel.VerticalAxisCenterline());
-    texts.AddView(this.m_sharedImage);
-    this.nameLabel.AlignLeftToRight(this.m_sharedImage);
-    for (const caption of [this.m_lastRunLabel, this.m_clashCountLabel]) caption.AlignLeftToLeft(texts);
-    for (const label of [this.nameLabel, this.m_lastRunLabel, this.m_clashCountLabel]) {
+    this.sharedImage.AlignLeftToLeft(texts);
+    this.sharedImage.VerticalAxisCenterline().Align(this.nameLabel.VerticalAxisCenterline());
+    texts.AddView(this.sharedImage);
+    this.nameLabel.AlignLeftToRight(this.sharedImage);
+    for (const caption of [this.lastRunLabel, this.clashCountLabel]) caption.AlignLeftToLeft(texts);
+    for (const label of [this.nameLabel, this.lastRunLabel, this.clashCountLabel]) {
       label.AlignRightToRight(texts);
       texts.AddView(label);
     }

@@ -70,10 +70,10 @@ export class JobsListView extends ContainerView {
     // The list covers its widget, and with it the widget's own border.
     this.SetBorderColor(ColorScheme.Current.WidgetBorder);
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
-    this._SetupTitleBar();
-    this._SetupListView();
-    this._SetupBusyCursor();
-    this._SetupEmptyView();
+    this.SetupTitleBar();
+    this.SetupListView();
+    this.SetupBusyCursor();
+    this.SetupEmptyView();
     this._ShowJobs([]);
     this.Lifetime.OnMessage('ClashDetection.Message.RefreshJobsList', () => this._RefreshList());
     this.Lifetime.OnMessage('ClashDetection.Message.JobsChangedElsewhere', () => this._Follow());
@@ -221,7 +221,7 @@ export class JobsListView extends ContainerView {
     this.m_gridList.Deletions.Add((job) => isSameId(job.jobId, jobId), deletion);
   }
 
-  private _OnOrderButtonPressed(): void {
+  private OnOrderButtonPressed(): void {
     this.m_gridList.SetSortDescending(!this.m_gridList.GetSortDescending());
     this.m_gridList.UpdateFilteredItems();
   }
@@ -236,36 +236,36 @@ export class JobsListView extends ContainerView {
     });
   }
 
-  private _OnCreateNewPressed(): void {
+  private OnCreateNewPressed(): void {
     sendToUiThread('ClashDetection.Message.StartEditFrontstageWithNewJob', {});
   }
 
   /** The menu stays with its job, even if the list is loaded again while it is open. */
-  private _ContextMenuHandler(row: ItemView, position: number): boolean {
+  private ContextMenuHandler(row: ItemView, position: number): boolean {
     const job = this.RequestItemAtIndex(position);
     if (!job) return true;
     const positionNow = () => this._FindPosition(job.jobId);
     const commands = {
-      edit: () => this._OnEditSelected(positionNow()),
-      delete: () => this._OnDeleteSelected(positionNow()),
-      share: () => this._OnShareSelected(positionNow()),
-      process: () => this._OnProcessSelected(positionNow()),
+      edit: () => this.OnEditSelected(positionNow()),
+      delete: () => this.OnDeleteSelected(positionNow()),
+      share: () => this.OnShareSelected(positionNow()),
+      process: () => this.OnProcessSelected(positionNow()),
     };
     this.Lifetime.Own(showJobMenu(row, job.isShared, commands));
     return true;
   }
 
-  private _OnEditSelected(position: number): void {
+  private OnEditSelected(position: number): void {
     const job = this.RequestItemAtIndex(position);
     if (job) sendToUiThread('ClashDetection.Message.StartEditFrontstageWithExistingJob', { jobId: job.jobId });
   }
 
-  private _OnDeleteSelected(position: number): void {
+  private OnDeleteSelected(position: number): void {
     const job = this.RequestItemAtIndex(position);
     if (job) sendToUiThread('ClashDetection.Message.DeleteJob', { jobId: job.jobId, fromJobsList: true });
   }
 
-  private _OnShareSelected(position: number): void {
+  private OnShareSelected(position: number): void {
     const job = this.RequestItemAtIndex(position);
     if (!job) return;
     JobManager.UpdateJobIsShared(job.jobId, !job.isShared).Then(
@@ -274,7 +274,7 @@ export class JobsListView extends ContainerView {
     );
   }
 
-  private _OnProcessSelected(position: number): Promise<void> {
+  private OnProcessSelected(position: number): Promise<void> {
     const job = this.RequestItemAtIndex(position);
     if (!job) return Promise.Resolve();
     const { jobId, name } = job;
@@ -328,9 +328,9 @@ export class JobsListView extends ContainerView {
 
   // Building the views
 
-  private _SetupTitleBar(): void {
+  private SetupTitleBar(): void {
     const onSearch = () => this.OnSearchButtonPressed();
-    const bar = createJobsTitleBar(onSearch, () => this._OnOrderButtonPressed());
+    const bar = createJobsTitleBar(onSearch, () => this.OnOrderButtonPressed());
     bar.AlignLeftToLeft(this, LayoutScheme.Current.SmallMargin);
     bar.AlignTopToTop(this, insideBorder());
     bar.AlignRightToRight(this, insideBorder());
@@ -338,7 +338,7 @@ export class JobsListView extends ContainerView {
     this.m_titleBar = bar;
   }
 
-  private _SetupListView(): void {
+  private SetupListView(): void {
     this._AddBelowTitleBar(this.m_listContainer, 0);
     const list = this.m_gridList;
     list.Configure({ id: GRID_LIST_ID });
@@ -354,14 +354,14 @@ export class JobsListView extends ContainerView {
     list.FitInView(this.m_listContainer);
   }
 
-  private _SetupBusyCursor(): void {
+  private SetupBusyCursor(): void {
     this.m_busyCursor.spinnerView.SetDark(true);
     this.m_busyCursor.spinnerView.SetDelay(0);
     this.m_busyCursor.FitInView(this);
   }
 
-  private _SetupEmptyView(): void {
-    this.m_emptyView = createEmptyJobsView(EnableClashJobCreation() ? () => this._OnCreateNewPressed() : undefined);
+  private SetupEmptyView(): void {
+    this.m_emptyView = createEmptyJobsView(EnableClashJobCreation() ? () => this.OnCreateNewPressed() : undefined);
     this.HideEmptyView();
     this._AddBelowTitleBar(this.m_emptyView, LayoutScheme.Current.VerySmallMargin);
   }
@@ -377,7 +377,7 @@ export class JobsListView extends ContainerView {
     button.SetDimensions(MENU_BUTTON_SIZE, MENU_BUTTON_SIZE);
     button.SetIcon(new ResourcePath(Icons.ContextMenu), ColorScheme.Current.ForegroundColor, MENU_BUTTON_SIZE);
     setAccessibleName(button, l10n.TOOLTIP_JobMenu);
-    button.OnPressed(() => this._ContextMenuHandler(row, row.position));
+    button.OnPressed(() => this.ContextMenuHandler(row, row.position));
     row.AddContextMenu(button);
     onPress(row, () => this._OnRowPressed(row));
     return row;

@@ -30,7 +30,7 @@ const JOB_NAME = 'SELECT Name FROM clash.Job WHERE QxInstanceId=:jobId';
 export class ProcessClashJobDialog extends TitledDialog<ClashDetectionToolbar> {
   readonly asyncManager = new AsyncManager('ProcessClashJobDialog');
   readonly mainContainer = new ContainerView();
-  private readonly m_confirmationContainer = new ContainerView();
+  private readonly confirmationContainer = new ContainerView();
   private m_isProcessing = false;
 
   constructor(
@@ -81,7 +81,7 @@ export class ProcessClashJobDialog extends TitledDialog<ClashDetectionToolbar> {
     const { MediumMargin, SmallMargin } = LayoutScheme.Current;
     this.mainContainer.FitInView(this);
     this.mainContainer.AlignTopToBottom(this.toolbar);
-    this.mainContainer.AlignBottomToTop(this.m_confirmationContainer);
+    this.mainContainer.AlignBottomToTop(this.confirmationContainer);
     const body = new TextView();
     const look = { size: PlatformTextSizes.Current.Body, color: Theme.listItemForegroundColor };
     body.Configure({
@@ -93,7 +93,7 @@ export class ProcessClashJobDialog extends TitledDialog<ClashDetectionToolbar> {
 
   private _AddButtons(): void {
     const { MediumMargin, SmallMargin } = LayoutScheme.Current;
-    const row = this.m_confirmationContainer;
+    const row = this.confirmationContainer;
     row.SetHeight(BUTTON_ROW_HEIGHT);
     this.FillH([row], 0, null, 0, 0);
     const cancel = new ClashDetectionBasicTextButton(() => this.Dismiss(), null, l10n.Text_Cancel);

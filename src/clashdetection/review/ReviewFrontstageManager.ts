@@ -50,7 +50,7 @@ export class ReviewFrontstageManager {
     }
     ReviewFrontstageManager.s_reviewFrontstageManager = this;
     const { Messages } = PyxClientFx;
-    Messages.AddHandlerFunction('ClashDetection.Message.StartReview', () => this._StartReviewFrontstage());
+    Messages.AddHandlerFunction('ClashDetection.Message.StartReview', () => this.StartReviewFrontstage());
     Messages.AddHandlerFunction('ClashDetection.Message.Sync', () => this.OnSync());
     Messages.AddHandlerFunction('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
     getManager().RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, (stage) => this.FrontstageOpened(stage));
@@ -63,7 +63,7 @@ export class ReviewFrontstageManager {
     return ReviewFrontstageManager.s_reviewFrontstageManager ?? new ReviewFrontstageManager();
   }
 
-  private _StartReviewFrontstage(): void {
+  private StartReviewFrontstage(): void {
     SyncManager.GetManager().SetClashIssuesModalBackingViewContainer(screenContainer());
     getActiveProjectId()
       .Then(

@@ -16,11 +16,11 @@ export class Button extends formControlClass(GestureButton, 'Button') {
     styleFilledButton(this, this.GetLabelView()!);
   }
 
-  private _OnButtonClicked(): void {
+  private OnButtonClicked(): void {
     this._RunScripts(this.ClickEvents, this.DataStructureGroupPosition);
   }
 
   override OnPressGesture(): void {
-    this._OnButtonClicked();
+    this.OnButtonClicked();
   }
 }

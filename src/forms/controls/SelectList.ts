@@ -36,7 +36,7 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
   listString?: string;
   /** A selection that is applied whenever options arrive, until the user chooses another. */
   private m_tempSelection?: unknown;
-  private m_visibileOptionRows = DeviceIsPhone() ? VISIBLE_ROWS.phone : VISIBLE_ROWS.other;
+  private visibileOptionRows = DeviceIsPhone() ? VISIBLE_ROWS.phone : VISIBLE_ROWS.other;
   optionHeight = OPTION.unmeasuredHeight;
   /** The view that was scrolled to make room for the options, and its offset before. */
   private m_parentScrollView: VerticalScrollView | null = null;
@@ -56,7 +56,7 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
     });
     this.SetBorderWidth(BORDER.width);
     this.SetBorderColor(BORDER.color);
-    this.SetMaxVisibleOptions(this.m_visibileOptionRows);
+    this.SetMaxVisibleOptions(this.visibileOptionRows);
     this.m_textInput.OnPressGesture = () => this._Open(true);
     this._AllowTyping(false);
   }
@@ -239,7 +239,7 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
     this.m_parentScrollView = scrollView;
     this.m_previousScroll = scrollView.GetScrollOffset();
 
-    const listHeight = (this.optionHeight + OPTION.spacing) * Math.min(this.m_visibileOptionRows, this.options.length);
+    const listHeight = (this.optionHeight + OPTION.spacing) * Math.min(this.visibileOptionRows, this.options.length);
     const top = this.GetTopPositionRelativeToScreen() - scrollView.GetTopPositionRelativeToScreen();
     const overflow = top + this.GetHeight() + listHeight - scrollView.GetHeight();
     if (overflow <= 0) return;

@@ -92,8 +92,8 @@ export function inputControlClass<Base extends ClassOf<View>, Type extends FormC
     ChangeEvents: ScriptEntry[] = [];
     m_changesFrozen = true;
     m_valid = true;
-    private m_oldBorderColor = 0;
-    private m_oldBorderWidth = 0;
+    private _oldBorderColor = 0;
+    private _oldBorderWidth = 0;
     private m_oldBorderSides: Borders = Borders.All;
 
     override FreezeChanges(): void {
@@ -108,12 +108,12 @@ export function inputControlClass<Base extends ClassOf<View>, Type extends FormC
       if (valid === this.m_valid) return;
       this.m_valid = valid;
       if (valid) {
-        this.SetBorderColor(this.m_oldBorderColor);
-        this.SetBorderWidth(this.m_oldBorderWidth, this.m_oldBorderSides);
+        this.SetBorderColor(this._oldBorderColor);
+        this.SetBorderWidth(this._oldBorderWidth, this.m_oldBorderSides);
         return;
       }
-      this.m_oldBorderColor = this.GetBorderColor();
-      this.m_oldBorderWidth = this.GetBorderWidth();
+      this._oldBorderColor = this.GetBorderColor();
+      this._oldBorderWidth = this.GetBorderWidth();
       this.m_oldBorderSides = this.m_borderWidthMask;
       this._ShowInvalidBorder();
     }

@@ -10,31 +10,31 @@ const PHASE_STEP = 0.005;
 
 /** A bar with sliding ticks, which shows that something is running. It animates from its construction until `Hide`. */
 export class IndeterminateProgressBar extends ContainerView {
-  private m_bar: View | null;
+  private _bar: View | null;
   _ticks: View[];
-  private m_tickMaxWidth: number;
-  private m_ticksCount: number;
+  private _tickMaxWidth: number;
+  private _ticksCount: number;
   _isShown: boolean;
   /** The phase of the animation, from 0 to 1. */
   _state: number;
-  private m_barColor: number;
-  private m_tickColor: number;
+  private _barColor: number;
+  private _tickColor: number;
   private m_cancelFrame?: Release;
 
   override _InitFields(): void {
     super._InitFields();
-    this.m_bar = null;
+    this._bar = null;
     this._ticks = [];
-    this.m_tickMaxWidth = LayoutScheme.Current.IndeterminateProgressBar.tickWidth;
-    this.m_ticksCount = 5;
+    this._tickMaxWidth = LayoutScheme.Current.IndeterminateProgressBar.tickWidth;
+    this._ticksCount = 5;
     this._isShown = false;
     this._state = 0;
   }
 
   constructor() {
     super();
-    this.m_barColor = ColorScheme.Current.IndeterminateProgressBar;
-    this.m_tickColor = ColorScheme.Current.Black;
+    this._barColor = ColorScheme.Current.IndeterminateProgressBar;
+    this._tickColor = ColorScheme.Current.Black;
     this.Show();
     this.SetHeight(LayoutScheme.Current.IndeterminateProgressBar.height);
   }
@@ -49,28 +49,28 @@ export class IndeterminateProgressBar extends ContainerView {
   }
 
   SetTickWidth(width: number): void {
-    this.m_tickMaxWidth = width;
+    this._tickMaxWidth = width;
   }
 
   /** Colours the bar; the container itself stays without a background. */
   override SetBackgroundColor(color: number): void {
-    this.m_barColor = color;
-    this.m_bar?.SetBackgroundColor(color);
+    this._barColor = color;
+    this._bar?.SetBackgroundColor(color);
   }
 
   SetTickColor(color: number): void {
-    this.m_tickColor = color;
+    this._tickColor = color;
     for (const tick of this._ticks) tick.SetBackgroundColor(color);
   }
 
   /** Creates the child views and starts the animation. The container's own visibility doesn't change. */
   override Show(): void {
     if (this._isShown) return;
-    if (!this.m_bar || this._ticks.length === 0) this.CreateProgressBar();
+    if (!this._bar || this._ticks.length === 0) this.CreateProgressBar();
     this._isShown = true;
-    for (const view of [this.m_bar, ...this._ticks]) view?.Show();
+    for (const view of [this._bar, ...this._ticks]) view?.Show();
     this._state = 0;
-    this._Animate();
+    this.Animate();
   }
 
   /** Stops the animation and destroys the child views. */
@@ -78,43 +78,43 @@ export class IndeterminateProgressBar extends ContainerView {
     if (!this._isShown) return;
     this._isShown = false;
     this.m_cancelFrame?.();
-    this._DestroyProgressBar();
+    this.DestroyProgressBar();
   }
 
   CreateProgressBar(): void {
-    this.m_bar = this._AddPart(this.m_barColor, this);
-    for (let i = 0; i < this.m_ticksCount; i++) this._ticks.push(this._AddPart(this.m_tickColor, this.m_bar ?? this));
+    this._bar = this._AddPart(this._barColor, this);
+    for (let i = 0; i < this._ticksCount; i++) this._ticks.push(this._AddPart(this._tickColor, this._bar ?? this));
   }
 
-  private _DestroyProgressBar(): void {
-    this._DestroyTicks();
-    this._DestroyBar();
+  private DestroyProgressBar(): void {
+    this.DestroyTicks();
+    this.DestroyBar();
   }
 
-  private _DestroyTicks(): void {
+  private DestroyTicks(): void {
     for (const tick of this._ticks) this.RemoveView(tick);
     this._ticks = [];
   }
 
-  private _DestroyBar(): void {
-    if (this.m_bar) this.RemoveView(this.m_bar);
-    this.m_bar = null;
+  private DestroyBar(): void {
+    if (this._bar) this.RemoveView(this._bar);
+    this._bar = null;
   }
 
   /** Draws one frame and requests the next. */
-  private _Animate(): void {
-    if (!this._isShown || !this.m_bar) return;
+  private Animate(): void {
+    if (!this._isShown || !this._bar) return;
     this._state = this._state >= 1 ? 0 : this._state + PHASE_STEP;
-    const barWidth = this.m_bar.GetWidth();
+    const barWidth = this._bar.GetWidth();
     for (const [index, tick] of this._ticks.entries()) {
       const phase = this._state + index / this._ticks.length;
-      const end = ease(phase > 1 ? phase - 1 : phase) * (barWidth + this.m_tickMaxWidth);
-      const left = Math.max(0, end - this.m_tickMaxWidth);
+      const end = ease(phase > 1 ? phase - 1 : phase) * (barWidth + this._tickMaxWidth);
+      const left = Math.max(0, end - this._tickMaxWidth);
       tick.SetWidth(Math.min(end, barWidth) - left);
       tick.SetLeftOffset(left);
     }
     this.m_cancelFrame?.();
-    this.m_cancelFrame = this.Lifetime.Delay(FRAME_MILLISECONDS, () => this._Animate());
+    this.m_cancelFrame = this.Lifetime.Delay(FRAME_MILLISECONDS, () => this.Animate());
   }
 
   /** A tick's right edge stays free, because each frame sets its width. */

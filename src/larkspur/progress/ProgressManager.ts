@@ -34,15 +34,15 @@ export function createProgressManager(): ProgressManager {
 /** Relays the host's progress signals to callbacks by item, and counts running background tasks. */
 export class ProgressManager {
   /** The last progress by item and action. */
-  private m_progressMap = new Map<string, Map<string, { progress: number }>>();
-  private m_onProgressListeners: ListenerTable<[ProgressPair]> = new Map();
-  private m_onFinishedListeners: ListenerTable<[]> = new Map();
-  private m_onTaskCountChangedListeners: ListenerTable<[number]> = new Map();
-  private m_tasksCount = 0;
-  private m_progressCallback = (message: ProgressMessage): void => this._HandleProgress(message);
+  private _progressMap = new Map<string, Map<string, { progress: number }>>();
+  private _onProgressListeners: ListenerTable<[ProgressPair]> = new Map();
+  private _onFinishedListeners: ListenerTable<[]> = new Map();
+  private _onTaskCountChangedListeners: ListenerTable<[number]> = new Map();
+  private _tasksCount = 0;
+  private progressCallback = (message: ProgressMessage): void => this.HandleProgress(message);
 
   constructor() {
-    PyxClientFx.Messages.AddHandlerFunction(QM_SIGNAL_ProgressHandler_Progress, this.m_progressCallback);
+    PyxClientFx.Messages.AddHandlerFunction(QM_SIGNAL_ProgressHandler_Progress, this.progressCallback);
   }
 
   /** Returns the progress value of a pair or of a bare value. The callback is called for a pair only. */
@@ -52,13 +52,13 @@ export class ProgressManager {
     return data[1];
   }
 
-  private _HandleProgress(message: ProgressMessage): void {
+  private HandleProgress(message: ProgressMessage): void {
     const signal = message.GetData()?.Data;
     if (!signal) return;
     const { Id: itemId, Action: action } = signal;
     const progress = signal.Progress ?? 0;
     if (progress === QM_ProgressValue_Finalize) {
-      if (action === this.GetPrioritizedAction(itemId)) this.BroadcastMessage(this.m_onFinishedListeners, itemId);
+      if (action === this.GetPrioritizedAction(itemId)) this.BroadcastMessage(this._onFinishedListeners, itemId);
       this.DeleteItemProgress(itemId, action);
       return;
     }
@@ -67,31 +67,31 @@ export class ProgressManager {
   }
 
   public GetPrioritizedAction(itemId: string): string | null {
-    const actions = this.m_progressMap.get(itemId);
+    const actions = this._progressMap.get(itemId);
     return ACTIONS_BY_PRIORITY.find((action) => actions?.has(action)) ?? null;
   }
 
   /** The progress of the item's prioritized action, or null when the item has none. */
   public GetItemProgress(itemId: string): number | null {
     const action = this.GetPrioritizedAction(itemId);
-    return action === null ? null : (this.m_progressMap.get(itemId)?.get(action)?.progress ?? null);
+    return action === null ? null : (this._progressMap.get(itemId)?.get(action)?.progress ?? null);
   }
 
   public UpdateItemProgress(itemId: string, action: string, progress: number): void {
-    const entry = this.m_progressMap.get(itemId)?.get(action);
+    const entry = this._progressMap.get(itemId)?.get(action);
     if (entry) entry.progress = progress;
     else this.AddItemProgress(itemId, action, progress);
   }
 
   public AddItemProgress(itemId: string, action: string, progress: number): void {
-    const actions = this.m_progressMap.get(itemId) ?? new Map();
-    this.m_progressMap.set(itemId, actions.set(action, { progress }));
+    const actions = this._progressMap.get(itemId) ?? new Map();
+    this._progressMap.set(itemId, actions.set(action, { progress }));
   }
 
   public DeleteItemProgress(itemId: string, action: string): void {
-    const actions = this.m_progressMap.get(itemId);
+    const actions = this._progressMap.get(itemId);
     actions?.delete(action);
-    if (actions?.size === 0) this.m_progressMap.delete(itemId);
+    if (actions?.size === 0) this._progressMap.delete(itemId);
   }
 
   /** Subscribes until `UnregisterCallbacks`. A running transfer is reported at once, to all of the item's callbacks. */
@@ -100,8 +100,8 @@ export class ProgressManager {
     onProgress?: Listener<[ProgressPair]> | null,
     onFinished?: Listener<[]> | null,
   ): void {
-    this.RegisterMessageListener(this.m_onProgressListeners, itemId, onProgress);
-    this.RegisterMessageListener(this.m_onFinishedListeners, itemId, onFinished);
+    this.RegisterMessageListener(this._onProgressListeners, itemId, onProgress);
+    this.RegisterMessageListener(this._onFinishedListeners, itemId, onFinished);
     this._BroadcastProgress(itemId);
   }
 
@@ -110,8 +110,8 @@ export class ProgressManager {
     onProgress?: Listener<[ProgressPair]> | null,
     onFinished?: Listener<[]> | null,
   ): void {
-    this.UnregisterMessageListener(this.m_onProgressListeners, itemId, onProgress);
-    this.UnregisterMessageListener(this.m_onFinishedListeners, itemId, onFinished);
+    this.UnregisterMessageListener(this._onProgressListeners, itemId, onProgress);
+    this.UnregisterMessageListener(this._onFinishedListeners, itemId, onFinished);
   }
 
   /** Counts a running task and returns the function that ends it. Only its first call counts. */
@@ -127,12 +127,12 @@ export class ProgressManager {
 
   /** The callback is also called at once, with the current count. */
   AddTasksCountListener(callback: Listener<[count: number]>): void {
-    this.RegisterMessageListener(this.m_onTaskCountChangedListeners, TASK_COUNT_KEY, callback);
-    callback(this.m_tasksCount);
+    this.RegisterMessageListener(this._onTaskCountChangedListeners, TASK_COUNT_KEY, callback);
+    callback(this._tasksCount);
   }
 
   RemoveTasksCountListener(callback: Listener<[count: number]>): void {
-    this.UnregisterMessageListener(this.m_onTaskCountChangedListeners, TASK_COUNT_KEY, callback);
+    this.UnregisterMessageListener(this._onTaskCountChangedListeners, TASK_COUNT_KEY, callback);
   }
 
   RegisterMessageListener<Args extends unknown[]>(
@@ -162,11 +162,11 @@ export class ProgressManager {
     const action = this.GetPrioritizedAction(itemId);
     const progress = this.GetItemProgress(itemId);
     if (action !== null && progress !== null)
-      this.BroadcastMessage(this.m_onProgressListeners, itemId, [action, progress]);
+      this.BroadcastMessage(this._onProgressListeners, itemId, [action, progress]);
   }
 
   private _ChangeTasksCount(change: number): void {
-    this.m_tasksCount += change;
-    this.BroadcastMessage(this.m_onTaskCountChangedListeners, TASK_COUNT_KEY, this.m_tasksCount);
+    this._tasksCount += change;
+    this.BroadcastMessage(this._onTaskCountChangedListeners, TASK_COUNT_KEY, this._tasksCount);
   }
 }

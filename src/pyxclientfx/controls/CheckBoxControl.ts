@@ -79,7 +79,7 @@ export class CheckBoxControl extends ContainerView {
     this.SetColorScheme(colorScheme);
     this.SetLayoutScheme(layoutScheme);
     this.SetupContent();
-    this._ConfigureContent();
+    this.ConfigureContent();
   }
 
   // The built-in schemes, each shared by all check boxes that use it
@@ -156,7 +156,7 @@ export class CheckBoxControl extends ContainerView {
 
   SetLabel(label?: string | null): void {
     this.m_labelString = label ?? '';
-    this._ConfigureContent();
+    this.ConfigureContent();
   }
   GetLabel(): string {
     return this.m_labelString;
@@ -228,7 +228,7 @@ export class CheckBoxControl extends ContainerView {
   }
 
   /** Updates the colours and the label. */
-  private _ConfigureContent(): void {
+  private ConfigureContent(): void {
     const { IconForegroundColor, LabelForegroundColor, DisabledForegroundColor } = this.m_colorScheme;
     this.m_iconView.SetIconColor(this.IsEnabled() ? IconForegroundColor : DisabledForegroundColor);
     this.m_iconView.Show();
@@ -243,7 +243,7 @@ export class CheckBoxControl extends ContainerView {
   }
 
   override _RefreshStyle(): void {
-    this._ConfigureContent();
+    this.ConfigureContent();
   }
 
   override OnDestroy(): void {

@@ -13,7 +13,7 @@ export class VaSharedResource {
   private readonly m_resourceId: number;
   Data: unknown;
   ActivationThreshold: number;
-  private m_deactivationThreshold: number;
+  private DeactivationThreshold: number;
   private m_referenceCount: number;
   m_isActive: boolean;
   private m_activator: StateChange | null;
@@ -24,7 +24,7 @@ export class VaSharedResource {
     this.m_resourceId = createSharedResourceId();
     this.Data = null;
     this.ActivationThreshold = 1;
-    this.m_deactivationThreshold = 0;
+    this.DeactivationThreshold = 0;
     this.m_referenceCount = 0;
     this.m_isActive = false;
     this.m_activator = activator ?? null;
@@ -47,7 +47,7 @@ export class VaSharedResource {
     this.m_referenceCount = count;
     // Read each time, because the hooks may change the count.
     if (!this.m_isActive && this.m_referenceCount >= this.ActivationThreshold) this._Activate();
-    if (this.m_isActive && this.m_referenceCount <= this.m_deactivationThreshold) this._Deactivate();
+    if (this.m_isActive && this.m_referenceCount <= this.DeactivationThreshold) this._Deactivate();
     if (this.m_referenceCount === 0) this.Finalize();
   }
 

@@ -5,7 +5,7 @@ import type { Path } from './paths/Path';
 
 /** The image object caches by id, one for each list of thumbnails. */
 export class FileViewCaching {
-  private static s_systemImageCachesPool = new Map<string, _ImageObjectCache>();
+  private static SystemImageCachesPool = new Map<string, _ImageObjectCache>();
 
   /** If the cache already exists, it keeps its content and its size. */
   static CreateImageObjectCache(cacheId: string, cacheSize?: number): void {
@@ -13,12 +13,12 @@ export class FileViewCaching {
       LOGE('cacheId not specified');
       return;
     }
-    const pool = FileViewCaching.s_systemImageCachesPool;
+    const pool = FileViewCaching.SystemImageCachesPool;
     if (!pool.has(cacheId)) pool.set(cacheId, new _ImageObjectCache(cacheSize));
   }
 
   static DeleteImageObjectCache(cacheId: string): void {
-    FileViewCaching.s_systemImageCachesPool.delete(cacheId);
+    FileViewCaching.SystemImageCachesPool.delete(cacheId);
   }
 
   /** Returns a picture's key in the cache given by its options. Logs and returns null if there is no such cache. */
@@ -33,7 +33,7 @@ export class FileViewCaching {
       LOGE('cacheId not specified in image loading options');
       return null;
     }
-    const cache = FileViewCaching.s_systemImageCachesPool.get(cacheId);
+    const cache = FileViewCaching.SystemImageCachesPool.get(cacheId);
     if (!cache) {
       LOGE(`Cache with id '${cacheId}' does not exist`);
       return null;
@@ -50,6 +50,6 @@ export class FileViewCaching {
   }
 
   private static _GetCache(descriptor?: CacheDescriptor | null): _ImageObjectCache | undefined {
-    return descriptor ? FileViewCaching.s_systemImageCachesPool.get(descriptor.cacheId) : undefined;
+    return descriptor ? FileViewCaching.SystemImageCachesPool.get(descriptor.cacheId) : undefined;
   }
 }

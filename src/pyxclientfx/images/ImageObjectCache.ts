@@ -21,15 +21,15 @@ export interface CacheRecord {
 export class _ImageObjectCache {
   /** The descriptors of all entries, in ascending order of their index. */
   CacheRegistry: CacheDescriptor[];
-  private m_cachedObjects: Map<string, CacheRecord>;
-  private m_defaultMaxSize: number;
+  private CachedObjects: Map<string, CacheRecord>;
+  private DefaultMaxSize: number;
   Size: number;
 
   constructor(size?: number) {
     this.CacheRegistry = [];
-    this.m_cachedObjects = new Map();
-    this.m_defaultMaxSize = 50;
-    this.Size = this._IsNumber(size) && Number(size) >= 1 ? Number(size) : this.m_defaultMaxSize;
+    this.CachedObjects = new Map();
+    this.DefaultMaxSize = 50;
+    this.Size = this._IsNumber(size) && Number(size) >= 1 ? Number(size) : this.DefaultMaxSize;
   }
 
   /** Returns the key of the picture that a view of this size loads. Logs and returns null if the index is invalid. */
@@ -52,16 +52,16 @@ export class _ImageObjectCache {
   }
 
   GetObject(descriptor?: CacheDescriptor | null): CacheRecord | null {
-    return (descriptor && this.m_cachedObjects.get(descriptor.id)) ?? null;
+    return (descriptor && this.CachedObjects.get(descriptor.id)) ?? null;
   }
 
   /** Stores a record. An earlier record with the same id is released, and the new one takes its position. */
   StoreObject(descriptor: CacheDescriptor | null, record: CacheRecord): void {
     if (!descriptor) return;
-    const previous = this.m_cachedObjects.get(descriptor.id);
+    const previous = this.CachedObjects.get(descriptor.id);
     if (previous) this._ReleaseNativeOjbect(previous);
     else this._InsertRegister(descriptor);
-    this.m_cachedObjects.set(descriptor.id, record);
+    this.CachedObjects.set(descriptor.id, record);
     this._ValidateCacheSize(descriptor);
   }
 
@@ -111,7 +111,7 @@ export class _ImageObjectCache {
     const record = this.GetObject(descriptor);
     if (!descriptor || !record) return;
     this._ReleaseNativeOjbect(record);
-    this.m_cachedObjects.delete(descriptor.id);
+    this.CachedObjects.delete(descriptor.id);
   }
 
   /** Releases the host's handle. A view that shows the picture keeps showing it. */

@@ -54,7 +54,7 @@ export class DialogContainerView extends PopupContainerView {
     const height = barHeight ?? LayoutScheme.Current.DialogTitleHeight;
     this.m_resizable = isResizable;
     this.m_movable = isMovable;
-    if (isResizable) this._AddResizeControl();
+    if (isResizable) this.AddResizeControl();
 
     this.m_titleBar = isMovable ? new DraggableDialogTitleContainer() : new ContainerView();
     placeTitleBar(this.m_titleBar, this, height);
@@ -91,10 +91,10 @@ export class DialogContainerView extends PopupContainerView {
     this.m_resizable = isResizable;
     if (!isResizable) this.m_resizeControl?.Hide();
     else if (this.m_resizeControl) this.m_resizeControl.Show();
-    else this._AddResizeControl();
+    else this.AddResizeControl();
   }
 
-  private _AddResizeControl(): void {
+  private AddResizeControl(): void {
     this.m_resizeControl = new ResizeControl();
     this.m_resizeControl.RightBottomCorner().Align(this.RightBottomCorner());
     this.AddView(this.m_resizeControl);

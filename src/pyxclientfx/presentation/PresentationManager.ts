@@ -89,7 +89,7 @@ export class PresentationManager {
   }
 
   GetContentSetSize(descriptor: ContentDescriptor, selection: SelectionInfoJson, options?: Options): Promise<number> {
-    const request = PresentationManager._CreateContentParameters(descriptor, selection, null, options);
+    const request = PresentationManager.CreateContentParameters(descriptor, selection, null, options);
     return sendRequest(PresentationMessages.GetContentSetSize, request).Then(checkCount);
   }
 
@@ -99,7 +99,7 @@ export class PresentationManager {
     page?: Page,
     options?: Options,
   ): Promise<Content> {
-    const request = PresentationManager._CreateContentParameters(descriptor, selection, page, options);
+    const request = PresentationManager.CreateContentParameters(descriptor, selection, page, options);
     return sendRequest(PresentationMessages.GetContent, request).Then(CreateContent);
   }
 
@@ -109,7 +109,7 @@ export class PresentationManager {
     return sendRequest(PresentationMessages.SaveValueChange, request);
   }
 
-  private static _CreateContentParameters(
+  private static CreateContentParameters(
     descriptor: ContentDescriptor,
     SelectionInfo: SelectionInfoJson,
     PageOptions?: Page,

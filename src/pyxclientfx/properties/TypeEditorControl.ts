@@ -25,11 +25,11 @@ export class TypeEditorControl extends ContainerView implements PropertyEditorHo
     super();
     this.SetBackgroundColor(ColorScheme.Transparent);
     if (m_editorHeight) this.SetHeight(m_editorHeight);
-    this._CreateTypeEditor();
+    this.CreateTypeEditor();
     this.RequestLayoutChangedCallback();
   }
 
-  private _CreateTypeEditor(): void {
+  private CreateTypeEditor(): void {
     const description = this.m_description;
     if (!description) return;
     const editor = PropertyEditorManager.CreateEditor(description.Typename, description.Editor);

@@ -52,7 +52,7 @@ export class StatusBarButtonControl extends Button {
     return Math.ceil(2 * MediumMargin + StatusBarIconSize + labelWidth + SmallMargin);
   }
 
-  private _UnsetLayoutDependencies(): void {
+  private UnsetLayoutDependencies(): void {
     for (const view of [this.m_iconView ?? this.m_imageView, this.m_labelView]) {
       if (!view) continue;
       freeEdges(view);
@@ -71,7 +71,7 @@ export class StatusBarButtonControl extends Button {
       if (this.m_useContentViewHeight) label?.GetHeightFromPlatformTarget();
       return;
     }
-    this._UnsetLayoutDependencies();
+    this.UnsetLayoutDependencies();
     if (!label || !this.m_labelVisible) icon.Midpoint().Align(this.Midpoint());
     else if (this.m_labelPosition === IconLabelPosition.Right) this._PutLabelRight(icon, label);
     else this._PutLabelLeft(icon, label);

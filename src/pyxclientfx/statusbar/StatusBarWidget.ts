@@ -37,11 +37,11 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
   override _Initialize(): void {
     super._Initialize();
     const fields = this._AddFieldsContainer();
-    this._LoadStatusBarFields(this.m_config);
+    this.LoadStatusBarFields(this.m_config);
     this.Lifetime.Listen(this, 'refreshItemDisplay', (entries) => this._OnRefreshItemDisplay(entries));
     this.Lifetime.Listen(this, 'refreshItemLayout', (content) => this._OnRefreshItemLayout(content));
     fields.OnLayoutChanged = (left, top, width, height) => {
-      this._AdjustFieldSpacing(left, top, width, height);
+      this.AdjustFieldSpacing(left, top, width, height);
       this.m_lastStatusBarWidth = width;
     };
     fields.RequestLayoutChangedCallback();
@@ -59,7 +59,7 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
       const id = field.GetFieldId?.();
       // The host finds the fields by these ids to measure them.
       if (id) field.SetPlatformTargetId(id);
-      if (field.OnSizeChanged) field.OnSizeChanged = () => this._AdjustFieldSpacing();
+      if (field.OnSizeChanged) field.OnSizeChanged = () => this.AdjustFieldSpacing();
     };
     this.m_statusFieldsContainer = fields;
     this.AddView(fields);
@@ -74,18 +74,18 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
   // Fields
 
   /** A field that fails to load is logged and left out. */
-  private _LoadStatusBarFields(options: StatusBarContent): void {
+  private LoadStatusBarFields(options: StatusBarContent): void {
     for (const fieldId of options.fields ?? []) {
       LOGI(`Loading StatusBar field with Id=${fieldId}`);
       try {
-        this._LoadContainerViewForField(fieldId, options);
+        this.LoadContainerViewForField(fieldId, options);
       } catch (error) {
         LOGE(`The status field "${fieldId}" could not be loaded: ${error}`);
       }
     }
   }
 
-  private _LoadContainerViewForField(fieldId: string, options: StatusBarContent): void {
+  private LoadContainerViewForField(fieldId: string, options: StatusBarContent): void {
     const { StatusFieldId, StatusFieldName, StatusFieldSourcePath, StatusFieldParams } = options.items?.[fieldId] ?? {};
     if (!StatusFieldId || !StatusFieldName) {
       this.m_statusFieldsContainer.LoadContainerViewByName(fieldId, null);
@@ -97,7 +97,7 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
   }
 
   /** Spaces the visible fields. A layout report passes its frame, and is skipped if the width has not changed. */
-  private _AdjustFieldSpacing(
+  private AdjustFieldSpacing(
     _left?: number | null,
     _top?: number | null,
     width?: number | null,
@@ -124,7 +124,7 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
   _OnRefreshItemDisplay(entries: FieldVisibility[]): boolean {
     const changed = this._GetFields().filter((field) => applyVisibility(field, entries));
     if (changed.length === 0) return false;
-    this._AdjustFieldSpacing();
+    this.AdjustFieldSpacing();
     if (!this._IsFooter()) this.CurrentStage?.UpdateZonesLayout();
     return false;
   }
@@ -136,7 +136,7 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
     }
     if (this.m_currentLayout === null) return;
     this.InformStatusFieldsOfLayoutChange(this.m_currentLayout);
-    this._AdjustFieldSpacing();
+    this.AdjustFieldSpacing();
     if (!this._IsFooter()) this.CurrentStage?.UpdateZonesLayout();
   }
 
@@ -151,9 +151,9 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
   // Layouts
 
   /** A zone that is minimized or off leaves the layout as it is. */
-  private _UpdateStatusBarLayout(zoneState?: ZoneState): void {
+  private UpdateStatusBarLayout(zoneState?: ZoneState): void {
     this.m_lastStatusBarWidth = 0;
-    if (this._IsFooter()) this._SetupFooterState();
+    if (this._IsFooter()) this.SetupFooterState();
     else if (zoneState === ZoneState.Open) this.SetupOpenState();
     else if (zoneState === ZoneState.Popup) this._SetUpInZone(StatusBarLayout.Popup);
     else VaAssert(zoneState !== ZoneState.Floating, `The state '${zoneState}' is not supported by StatusBarWidget`);
@@ -171,11 +171,11 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
     this.m_statusFieldsContainer.SetBorderWidth(WidgetBorderSize, Borders.All);
     this.m_statusFieldsContainer.SetCornerRadius(WidgetCornerRadius, Corners.All);
     this.InformStatusFieldsOfLayoutChange(layout);
-    this._AdjustFieldSpacing();
+    this.AdjustFieldSpacing();
   }
 
   /** The layout report that follows the move spaces the fields. */
-  private _SetupFooterState(): void {
+  private SetupFooterState(): void {
     this.m_currentLayout = StatusBarLayout.Footer;
     this.m_statusFieldsContainer.SetBorderWidth(0, Borders.None);
     this.m_statusFieldsContainer.SetCornerRadius(0, Corners.None);
@@ -207,13 +207,13 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
   // Hooks
 
   override OnZoneStateChange(args: ZoneStateChangeEventArgs): void {
-    this._UpdateStatusBarLayout(args.GetNewState());
+    this.UpdateStatusBarLayout(args.GetNewState());
     super.OnZoneStateChange(args);
   }
 
   override OnWidgetStateChange(): void {
     if (this._IsFooter() || this.GetPreviousState() === WidgetState.Footer) {
-      this._UpdateStatusBarLayout(this.GetZone()?.GetCurrentState());
+      this.UpdateStatusBarLayout(this.GetZone()?.GetCurrentState());
     }
   }
 

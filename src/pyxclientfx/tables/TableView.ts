@@ -119,7 +119,7 @@ export class TableView
   }
   RefreshTable(applyFilter = false, applySort = false): void {
     if (applyFilter) this.ForceApplyFilter(false);
-    if (applySort) this._SortTable(false);
+    if (applySort) this.SortTable(false);
     this.ColorizeFilterColumnIcons();
     this.ReloadTable();
   }
@@ -159,7 +159,7 @@ export class TableView
     if (reload) this.ReloadTable();
   }
   /** Applies the current sort again, if there is one. */
-  private _SortTable(reload = true): void {
+  private SortTable(reload = true): void {
     if (this.m_sortColumnIndex !== null) this.SortColumn(this.m_sortColumnIndex, false, reload);
   }
   public ShowSortIcon(columnIndex: number): void {

@@ -60,11 +60,11 @@ export class FrontstageViewGroupContainerManager {
 
   OnTaskManagerHidden(taskManager: TaskManager): void {
     const info = [...this.m_infos.values()].find((candidate) => candidate.IsUsedBy(taskManager));
-    if (info?.Release(taskManager) === 0) this._RestoreOriginalPageContainer(info);
+    if (info?.Release(taskManager) === 0) this.RestoreOriginalPageContainer(info);
   }
 
   /** Destroys an overlay and the page in it. The next use creates a new one. */
-  private _RestoreOriginalPageContainer(info: FrontstageViewGroupContainerInfo): void {
+  private RestoreOriginalPageContainer(info: FrontstageViewGroupContainerInfo): void {
     destroyView(info.GetContainer());
   }
 

@@ -56,7 +56,7 @@ const log = (text: string) => LOGD('PyxClientFx.ConfigurableUi.TaskManager', `Up
 export class TaskManager extends ConfigurableUiWidgetControl {
   static readonly s_viewgroupContainersManager = new FrontstageViewGroupContainerManager();
 
-  private readonly m_itemMap = new TaskManagerItemMap((itemData) => this._CreateItem(itemData));
+  private readonly m_itemMap = new TaskManagerItemMap((itemData) => this.CreateItem(itemData));
   private readonly m_cornerItem: string | undefined;
   private m_initialParams: TaskManagerOptions | null;
   private m_currentTaskId: string | null;
@@ -91,12 +91,12 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     this.m_itemsToolbar = this._AddToolbar(ToolbarDirection.Vertical);
     this.m_commonItemsToolbar = this._AddToolbar(ToolbarDirection.Horizontal);
     this.Lifetime.Listen(this, 'suspended', (isSuspended) => this._OnSuspended(isSuspended));
-    this._TrackItemEvents();
-    this._TrackPageLoads();
+    this.TrackItemEvents();
+    this.TrackPageLoads();
     this.m_itemsToolbar.SetDataProvider(new TaskManagerToolbarDataProvider(this, false));
     this.m_commonItemsToolbar.SetDataProvider(new TaskManagerToolbarDataProvider(this, true));
     const task = this.GetActiveTask();
-    if (task) this._ProcessPageItems([...task.GetItems(true), ...task.GetCommonItems(true)]);
+    if (task) this.processPageItems([...task.GetItems(true), ...task.GetCommonItems(true)]);
     this.SetForcePointerEventsPassThrough();
     if (shared.s_context?.IsAndroidPlatform()) PlatformViewProxy.SetClipChildren(this, false);
   }
@@ -129,7 +129,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     return task;
   }
 
-  private _CreateItem(itemData: TaskManagerItemData): AnyTaskManagerItem {
+  private CreateItem(itemData: TaskManagerItemData): AnyTaskManagerItem {
     if (itemData.type === 'Group') return new TaskManagerGroup(this, itemData);
     return itemData.type === 'Task' ? new TaskManagerTask(this, itemData) : new TaskManagerItem(this, itemData);
   }
@@ -142,12 +142,12 @@ export class TaskManager extends ConfigurableUiWidgetControl {
   }
 
   /** Takes the items' flags from the host's data, and returns whether any has changed. */
-  private _UpdateCachedItems(itemsData?: readonly TaskManagerItemEntry[] | null): boolean {
+  private UpdateCachedItems(itemsData?: readonly TaskManagerItemEntry[] | null): boolean {
     return this.m_itemMap.ApplyStates(itemsData);
   }
 
   /** Rebuilds both toolbars; a task that is passed becomes the active one. A call from within makes it run once more. */
-  private _UpdateItemPanels(activeTask: TaskManagerTask | null = null, force = false): void {
+  private UpdateItemPanels(activeTask: TaskManagerTask | null = null, force = false): void {
     if (activeTask?.id === this.m_currentTaskId && !force) {
       log("won't update for the same task (force=false).");
       return;
@@ -165,7 +165,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     }
     if (!this.m_isUpdateInterrupted) return;
     this.m_isUpdateInterrupted = false;
-    this._UpdateItemPanels();
+    this.UpdateItemPanels();
   }
 
   public _GetInitialUpdateParams(): TaskManagerOptions | null {
@@ -201,7 +201,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
 
   // The host's notifications
 
-  private _TrackItemEvents(): void {
+  private TrackItemEvents(): void {
     this.m_itemTracking?.End();
     const tracking = this.Lifetime.CreateChild();
     this.m_itemTracking = tracking;
@@ -219,9 +219,9 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     item.BroadcastMessage('Refresh', [item]);
     if (item instanceof TaskManagerTask) {
       this.m_mainButton?.NotifyTaskStarted(item);
-      this._UpdateItemPanels(item);
+      this.UpdateItemPanels(item);
     } else if (isPage(item)) {
-      this._LoadViewGroupForItem(item);
+      this.LoadViewGroupForItem(item);
     }
     stageOf(this)?.GetHubControl()?.DismissPopUpZone();
   }
@@ -229,47 +229,47 @@ export class TaskManager extends ConfigurableUiWidgetControl {
   private _OnItemChanged(item: AnyTaskManagerItem | null, stage = stageOf(this)): void {
     if (!item) return;
     item.BroadcastMessage('Refresh', [item]);
-    this._UpdateItemPanels(item instanceof TaskManagerTask ? item : null, true);
+    this.UpdateItemPanels(item instanceof TaskManagerTask ? item : null, true);
     stage?.GetHubControl()?.DismissPopUpZone();
   }
 
   private _OnItemsUpdated(id?: string, entries?: TaskManagerItemEntry[]): void {
-    if (id && this._UpdateCachedItems(entries)) this._OnItemChanged(this.GetItem(id), getManager().Frontstage());
+    if (id && this.UpdateCachedItems(entries)) this._OnItemChanged(this.GetItem(id), getManager().Frontstage());
   }
 
   private _OnItemEnded(item: AnyTaskManagerItem | null): void {
     if (!item) return;
     item.SetActiveInternal(false);
     item.BroadcastMessage('Refresh', [item]);
-    if (isPage(item)) this._UnloadViewGroupForItem(item);
+    if (isPage(item)) this.UnloadViewGroupForItem(item);
   }
 
   private _OnSuspended(isSuspended: boolean): void {
     this.m_isSuspended = isSuspended;
-    if (!isSuspended) this._UpdateItemPanels();
+    if (!isSuspended) this.UpdateItemPanels();
   }
 
   // Pages: view groups that are named like an item, shown in an overlay over the stage
 
-  private _ProcessPageItems(items: readonly IToolbarItem[]): void {
-    for (const item of items) if (isPage(item) && item.IsActive()) this._LoadViewGroupForItem(item);
+  private processPageItems(items: readonly IToolbarItem[]): void {
+    for (const item of items) if (isPage(item) && item.IsActive()) this.LoadViewGroupForItem(item);
   }
 
   /** A page that is already shown stays: the host confirms each start, also one that the page itself reported. */
-  private _LoadViewGroupForItem({ id, pageSourceFile }: TaskManagerItem): void {
+  private LoadViewGroupForItem({ id, pageSourceFile }: TaskManagerItem): void {
     const container = TaskManager.s_viewgroupContainersManager.GetContainer(this);
     if (!container || container.GetLoadedViewGroup()?.GetName() === id) return;
     if (pageSourceFile) container.LoadViewGroupFromFile(pageSourceFile, id);
     else VaAssert(container.LoadViewGroupByName(id), `Failed to load the requested view group '${id}'`);
   }
 
-  private _UnloadViewGroupForItem({ id }: TaskManagerItem): void {
+  private UnloadViewGroupForItem({ id }: TaskManagerItem): void {
     const container = TaskManager.s_viewgroupContainersManager.GetContainer(this);
     if (container?.GetLoadedViewGroup()?.GetName() === id) container.UnloadLoadedViewGroup();
   }
 
   /** Starts and ends an item when its view group loads and unloads, whoever causes that. */
-  private _TrackPageLoads(): void {
+  private TrackPageLoads(): void {
     this.m_pageTracking?.End();
     this.m_pageTracking = this.Lifetime.CreateChild();
     this.m_pageTracking.Listen(ViewGroup._GetMessageHandler(), 'VGL', (group) => this._OnPageLoaded(group.GetName()));
@@ -324,7 +324,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
   override OnZoneStateChange(args: ZoneStateChangeEventArgs): void {
     if (args.GetNewState() === ZoneState.Minimized) this.OnMinimize();
     if (args.GetNewState() !== ZoneState.Open) return;
-    this._AlignToZone(this.GetZone());
+    this.AlignToZone(this.GetZone());
     this.OnRestore();
   }
 
@@ -337,7 +337,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
   }
 
   /** The first zone decides permanently whether the layout is mirrored. */
-  private _AlignToZone(zone: ZonePlace | null): void {
+  private AlignToZone(zone: ZonePlace | null): void {
     this.m_layoutHandler ??= zone && this._CreateLayoutHandler(zone);
     const handler = this.m_layoutHandler;
     if (!handler || !this.m_itemsToolbar || !this.m_commonItemsToolbar) return;

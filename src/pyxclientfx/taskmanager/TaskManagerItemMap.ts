@@ -19,7 +19,7 @@ export class TaskManagerItemMap {
     }
   }
 
-  private _LoadToolbarItemsIntoMap(entries?: readonly TaskManagerItemEntry[]): void {
+  private loadToolbarItemsIntoMap(entries?: readonly TaskManagerItemEntry[]): void {
     for (const { id, itemData } of entries ?? []) if (itemData) this._Load(id, itemData);
   }
 
@@ -50,8 +50,8 @@ export class TaskManagerItemMap {
   private _Load(id: string, itemData: TaskManagerItemData): AnyTaskManagerItem {
     const item = this.m_createItem(itemData);
     this.m_items.set(id, item);
-    if (item instanceof TaskManagerTask) this._LoadToolbarItemsIntoMap(item._commonItems);
-    if (item instanceof TaskManagerGroup) this._LoadToolbarItemsIntoMap(item._items);
+    if (item instanceof TaskManagerTask) this.loadToolbarItemsIntoMap(item._commonItems);
+    if (item instanceof TaskManagerGroup) this.loadToolbarItemsIntoMap(item._items);
     return item;
   }
 }

@@ -69,11 +69,11 @@ export class TaskManagerMainButtonControl extends Button {
     if (isPressed) this.SetBackgroundColor(colors.ButtonBackground_Pressed);
     else this.SetBackgroundGradient(new LinearGradient(LinearGradientOrientation.Top_Bottom, gradient));
     this.SetBorderColor(isPressed ? colors.ApplicationButtonBorder_Pressed : colors.ApplicationButtonBorder);
-    this._UpdateIcon();
+    this.UpdateIcon();
   }
 
   /** A task without a usable icon leaves the icon as it is. */
-  private _UpdateIcon(activeTask: TaskManagerTask | null = null): void {
+  private UpdateIcon(activeTask: TaskManagerTask | null = null): void {
     const stage = stageOf(this.m_taskManager);
     const leadsBack = stage?.Type === StageType.Modal || !!stage?.PreviousStage;
     const color = this.GetIconColor(this.GetCurrentState());
@@ -88,7 +88,7 @@ export class TaskManagerMainButtonControl extends Button {
   }
 
   NotifyTaskStarted(task: TaskManagerTask): void {
-    this._UpdateIcon(task);
+    this.UpdateIcon(task);
   }
   override _OnPressed(): void {
     const stage = stageOf(this.m_taskManager);

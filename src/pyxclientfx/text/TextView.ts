@@ -56,7 +56,7 @@ export class TextView extends View {
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiTextView';
   static override readonly PlatformViewProxyClass: string =
     'com.vantrel.android.pyx.PortableUiTextView$PortableUiTextViewProxy';
-  private static readonly s_multiTextViewPlatformViewClass: string = TextView.PlatformViewClass;
+  private static readonly MultiTextViewPlatformViewClass: string = TextView.PlatformViewClass;
   public static readonly MultiTextViewPlatformViewProxyClass: string = TextView.PlatformViewProxyClass;
   public static readonly LegacyPlatformViewProxyClass: string = TextView.PlatformViewProxyClass;
   static override readonly ThemeList: ThemeListName = 's_textViewThemes';
@@ -82,7 +82,7 @@ export class TextView extends View {
 
   static ComputePlatformViewClass(viewType: number | null): string {
     return viewType === TextView.MultiTextViewType
-      ? TextView.s_multiTextViewPlatformViewClass
+      ? TextView.MultiTextViewPlatformViewClass
       : TextView.PlatformViewClass;
   }
 

@@ -74,7 +74,7 @@ export class Toolbar extends ContainerView {
 
   override OnSetParent(): void {
     this._CreateFloatingViews();
-    this.OnLayoutChanged = () => this._OnToolbarLayoutChanged();
+    this.OnLayoutChanged = () => this.OnToolbarLayoutChanged();
     this.RequestLayoutChangedCallback();
     this._RememberSize();
     this.Refresh();
@@ -177,7 +177,7 @@ export class Toolbar extends ContainerView {
       return;
     }
     this._RegisterRootGroup(root);
-    this._SaveRecordGroups(root);
+    this.SaveRecordGroups(root);
     this.SetFullSize(this.GetToolbarSize());
     this._RememberSize();
     if (this.m_collapsible) this.Collapse();
@@ -207,7 +207,7 @@ export class Toolbar extends ContainerView {
   }
 
   /** Counts the items that are really on the strip, because duplicates were left out. */
-  private _SaveRecordGroups(rootGroup: ToolbarGroupItem): void {
+  private SaveRecordGroups(rootGroup: ToolbarGroupItem): void {
     const children = this.m_dataProvider?.GetChildItems(rootGroup.GetItemId());
     if (!rootGroup.collapsible || !children) return;
     this.m_strip.m_inlineGroupRecords.push({ group: rootGroup, itemsCount: null, position: 0 });
@@ -229,7 +229,7 @@ export class Toolbar extends ContainerView {
     while (this.m_strip.CanShorten() && this.GetToolbarSize() > available) this.m_strip.Shorten();
   }
 
-  private _OnToolbarLayoutChanged(): void {
+  private OnToolbarLayoutChanged(): void {
     if (!this.m_dataProvider) return;
     if (this.GetWidth() === this.m_toolbarWidth && this.GetHeight() === this.m_toolbarHeight) return;
     const previousLength =
@@ -339,7 +339,7 @@ export class Toolbar extends ContainerView {
       this._AddHistoryTray(this.m_strip.m_itemViews[index], this.m_historyManager?.GetHistory(item) ?? []);
     }
     if (this.m_strip.m_overflowGroupView) {
-      this._UpdateOverflowHistory();
+      this.UpdateOverflowHistory();
       this._AddHistoryTray(this.m_strip.m_overflowGroupView, this.m_overflowGroupHistory);
     }
     // When an item starts late, the user may have opened a panel since, which the new trays must not cover.
@@ -347,7 +347,7 @@ export class Toolbar extends ContainerView {
     if (topmost instanceof ToolbarGroupPanel) topmost.BringToFront();
   }
 
-  private _UpdateOverflowHistory(): void {
+  private UpdateOverflowHistory(): void {
     const history = this.m_historyManager?.GetOverallHistory() ?? [];
     this.m_overflowGroupHistory = history.filter((item) => this.IsOverflowDescendant(item)).slice(0, MAX_HISTORY_NUM);
   }

@@ -104,7 +104,7 @@ export class ToolbarGroupPanel extends ContainerView {
     grid.SetHeight(0);
     grid.SetRowHeight(0);
     this._SetColumnWidth(sizes.GroupPanelButtonMinWidth);
-    this.SetDimensions(this._CalculatePanelWidth(), this._CalculatePanelHeight());
+    this.SetDimensions(this.CalculatePanelWidth(), this.CalculatePanelHeight());
     for (const item of items) this._AddItemView(item);
   }
 
@@ -130,11 +130,11 @@ export class ToolbarGroupPanel extends ContainerView {
     return width <= screen.GetWidth() && this._HeightAround(rowsHeight) > screen.GetHeight();
   }
 
-  private _CalculatePanelWidth(): number {
+  private CalculatePanelWidth(): number {
     return this.m_itemViewGrid.GetWidth() + 2 * LayoutScheme.Current.Toolbar.GroupPanelMargin;
   }
 
-  private _CalculatePanelHeight(): number {
+  private CalculatePanelHeight(): number {
     return this._HeightAround(this.m_itemViewGrid.GetHeight());
   }
 
@@ -145,7 +145,7 @@ export class ToolbarGroupPanel extends ContainerView {
   }
 
   /** Grows the cells, and the items with them. Cells never shrink while one group shows. */
-  private _ResizeViewGrid(newColumnWidth: number, newRowHeight: number): void {
+  private ResizeViewGrid(newColumnWidth: number, newRowHeight: number): void {
     const grid = this.m_itemViewGrid;
     const isWider = newColumnWidth > grid.GetColumnWidth();
     const isFolded = isWider && this.m_columnCount > 1 && !this._FitsTwoColumns(newColumnWidth);
@@ -154,43 +154,43 @@ export class ToolbarGroupPanel extends ContainerView {
     if (isWider) {
       this._SetColumnWidth(newColumnWidth);
       for (const view of grid.GetViews()) if (view.GetWidth() < newColumnWidth) view.SetWidth(newColumnWidth);
-      this.SetWidth(this._CalculatePanelWidth());
+      this.SetWidth(this.CalculatePanelWidth());
     }
     if (isHigher) {
       const rowHeight = Math.max(newRowHeight, grid.GetRowHeight());
       grid.SetHeight(lengthOf(this.m_rowCount, rowHeight, grid.GetMinimumVerticalSpacing()));
       grid.SetRowHeight(rowHeight);
       for (const view of grid.GetViews()) if (view.GetHeight() < rowHeight) view.SetHeight(rowHeight);
-      this.SetHeight(this._CalculatePanelHeight());
+      this.SetHeight(this.CalculatePanelHeight());
     }
     if (isWider || isHigher) this.m_toolbar.LayoutPanel(this.m_groupLevel);
   }
 
   UpdateLayout(): void {
-    const width = this._CalculatePanelWidth();
-    const height = this._CalculatePanelHeight();
+    const width = this.CalculatePanelWidth();
+    const height = this.CalculatePanelHeight();
     if (width === this.GetWidth() && height === this.GetHeight()) return;
     this.SetDimensions(width, height);
     this.m_toolbar.LayoutPanel(this.m_groupLevel);
   }
 
-  private _OnItemLayoutChanged(_left: number, _top: number, width: number, height: number): void {
+  private OnItemLayoutChanged(_left: number, _top: number, width: number, height: number): void {
     const grid = this.m_itemViewGrid;
     if (width <= grid.GetColumnWidth() && height <= grid.GetRowHeight() && !this.m_startRefreshing) return;
     this.m_startRefreshing = false;
     this.m_cancelUpdateLayout?.();
-    this._ResizeViewGrid(width, height);
+    this.ResizeViewGrid(width, height);
     this.m_cancelUpdateLayout = this.Lifetime.Delay(0, () => this.UpdateLayout());
   }
 
   /** Widens the columns until the title fits above them, with room for the back button. */
-  private _OnTitleLayoutChanged(_left: number, _top: number, width: number, _height: number): void {
+  private OnTitleLayoutChanged(_left: number, _top: number, width: number, _height: number): void {
     const grid = this.m_itemViewGrid;
     const columns = this.m_columnCount;
     this.m_startRefreshing = false;
     if (columns === 0) return;
     const contentWidth = width + 2 * LayoutScheme.Current.Toolbar.GroupPanelTitleSideMargin;
-    this._ResizeViewGrid((contentWidth - grid.GetHorizontalSpacing() * (columns - 1)) / columns, grid.GetRowHeight());
+    this.ResizeViewGrid((contentWidth - grid.GetHorizontalSpacing() * (columns - 1)) / columns, grid.GetRowHeight());
   }
 
   /** On a low screen the panel overlaps the status bar. That has the same colour, so there the panel has a border. */
@@ -217,7 +217,7 @@ export class ToolbarGroupPanel extends ContainerView {
   private _AddItemView(item: IToolbarItem): void {
     const view = item.CreateItemView(ToolbarItemType.GroupPanel, this.m_toolbar);
     if (!view) return;
-    view.OnLayoutChanged = (...frame) => this._OnItemLayoutChanged(...frame);
+    view.OnLayoutChanged = (...frame) => this.OnItemLayoutChanged(...frame);
     view.RequestLayoutChangedCallback();
     this.m_itemViewGrid.AddView(view);
   }
@@ -229,7 +229,7 @@ export class ToolbarGroupPanel extends ContainerView {
     title.TopEdgeMidpoint().Align(this.TopEdgeMidpoint(), 0, false, GroupPanelMargin);
     title.SetTextColor(Light._88);
     shadow.SetTextColor(Dark._88);
-    title.OnLayoutChanged = (...frame) => this._OnTitleLayoutChanged(...frame);
+    title.OnLayoutChanged = (...frame) => this.OnTitleLayoutChanged(...frame);
     title.RequestLayoutChangedCallback();
     for (const view of [shadow, title]) {
       view.SetStyle(PlatformTextStyles.Current.Title);

@@ -92,7 +92,7 @@ export class BaseUiDataViewGroup extends ViewGroup {
     updateSafely(control, () => control.SetActivePickListIndex?.(index));
   }
 
-  private _SyncPickListValues(pickLists: Record<string, PickListDescriptor>[]): void {
+  private SyncPickListValues(pickLists: Record<string, PickListDescriptor>[]): void {
     for (const element of pickLists) {
       for (const [name, { list, msg }] of membersOf(element, this.m_pickListPropertyNames)) {
         if (list) this._ApplyPickList({ ...list, entries: list.entries ?? undefined, propertyName: name });
@@ -126,14 +126,14 @@ export class BaseUiDataViewGroup extends ViewGroup {
     );
   }
 
-  private _ProcessEnableStateChangedMsg(data: EnableStateChanges | null): void {
+  private ProcessEnableStateChangedMsg(data: EnableStateChanges | null): void {
     for (const [name, { propertyName, enabled }] of membersOf(data, this.m_instanceNames)) {
       this.GetViewForProperty(name, propertyName)?.SetEnableState?.(enabled);
     }
   }
 
   /** A label beside the control stays as it is. */
-  private _ProcessVisibilityChangedMsg(data: VisibilityChanges | null): void {
+  private ProcessVisibilityChangedMsg(data: VisibilityChanges | null): void {
     for (const [name, { propertyName, visible }] of membersOf(data, this.m_instanceNames)) {
       const control = this.GetViewForProperty(name, propertyName);
       setShown(control, visible);
@@ -149,9 +149,9 @@ export class BaseUiDataViewGroup extends ViewGroup {
     if (message.IsOfType(BaseUiDataViewGroup.MESSAGE_ToolExiting)) {
       this.m_toolExiting = message.GetData()?.ToolExit?.toolId === this.m_toolId;
     } else if (message.IsOfType(BaseUiDataViewGroup.MESSAGE_EnableStateChanged)) {
-      this._ProcessEnableStateChangedMsg(message.GetData());
+      this.ProcessEnableStateChangedMsg(message.GetData());
     } else if (message.IsOfType(BaseUiDataViewGroup.MESSAGE_VisibilityChanged)) {
-      this._ProcessVisibilityChangedMsg(message.GetData());
+      this.ProcessVisibilityChangedMsg(message.GetData());
     } else if (message.IsOfType(BaseUiDataViewGroup.MESSAGE_SyncValues)) {
       this.ProcessSyncValuesMsg(message.GetData());
     }
@@ -159,7 +159,7 @@ export class BaseUiDataViewGroup extends ViewGroup {
 
   /** Pick lists come first, so that a picker can look its value up among its choices. */
   private _ApplyValues(values: ToolSettingsValues | null): void {
-    if (Array.isArray(values?.pickLists)) this._SyncPickListValues(values.pickLists);
+    if (Array.isArray(values?.pickLists)) this.SyncPickListValues(values.pickLists);
     if (Array.isArray(values?.instances)) this.SetInternalControlValues(values.instances);
   }
 

@@ -75,10 +75,10 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     super(info, options);
     this.m_showTitleBar = !!options.ShowTitleBar;
     this.m_showHandle = !!options.ShowHandle;
-    this._SetupListeners();
+    this.SetupListeners();
   }
 
-  private _SetupListeners(): void {
+  private SetupListeners(): void {
     this.m_toolListeners = this.Lifetime.CreateChild();
     this.m_toolListeners.Listen(this, 'ToolStarted', (tool) => this._OnToolStarted(tool));
     this.m_toolListeners.Listen(this, 'ToolEnded', (tool) => this._OnToolEnded(tool));
@@ -201,7 +201,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     const state = args.GetNewState();
     VaAssert(state !== ZoneState.Floating, `The state '${state}' is not supported by ToolSettingsWidget`);
     if (state === ZoneState.Open) this.SetupOpenState();
-    if (state === ZoneState.Popup) this._SetupFloatingState(args.GetFullScreenContainer());
+    if (state === ZoneState.Popup) this.SetupFloatingState(args.GetFullScreenContainer());
     super.OnZoneStateChange(args);
   }
 
@@ -211,7 +211,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     this._KeepFloating();
   }
 
-  private _UnsetDependencies(): void {
+  private UnsetDependencies(): void {
     freeEdges(this);
     this.SetTopInset(0);
     this.SetTopOffset(0);
@@ -240,10 +240,10 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     }
   }
 
-  private _SetupFloatingState(container: View | null): void {
+  private SetupFloatingState(container: View | null): void {
     if (!container) return;
     this.m_titleBar?.SetFloating(true);
-    this._UnsetDependencies();
+    this.UnsetDependencies();
     this.Midpoint().Align(container.Midpoint());
     this.SetWidth(FLOATING_WIDTH);
     this.SetHeight(this._GetNeededHeight());
@@ -270,11 +270,11 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
 
   private _KeepFloating(): void {
     if (this._GetZoneState() !== ZoneState.Popup || this.GetCurrentState() !== WidgetState.Open) return;
-    this._SetupFloatingState(this.CurrentStage?.GetViewContext()?.GetContainerView() ?? null);
+    this.SetupFloatingState(this.CurrentStage?.GetViewContext()?.GetContainerView() ?? null);
   }
 
   /** Places the handle under the settings, or at the top of a minimized zone. */
-  private _SetupHandle(handleButton: Button, zoneState: ZoneState): void {
+  private SetupHandle(handleButton: Button, zoneState: ZoneState): void {
     const handle = this.m_handle;
     const zone = this.GetZone();
     if (!handle || !zone) return;
@@ -334,9 +334,9 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     const { button, view } = createHandle(() => this._ToggleZoneState(ZoneState.Minimized));
     this.m_handle = this.Lifetime.Own(view);
     this.Lifetime.Listen(this, 'widget_state_changed', () => {
-      this._SetupHandle(button, this._GetZoneState());
+      this.SetupHandle(button, this._GetZoneState());
       return true;
     });
-    this._SetupHandle(button, this._GetZoneState());
+    this.SetupHandle(button, this._GetZoneState());
   }
 }

@@ -263,14 +263,14 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
 
   /** Reads the whole hierarchy. It expands the roots that have `autoExpand`, and gives such deeper nodes a row. */
   ApplyAutoExpand(): void {
-    this.m_expansion.WithRoots((roots) => this._ApplyAutoExpandToItems(roots));
+    this.m_expansion.WithRoots((roots) => this.ApplyAutoExpandToItems(roots));
   }
-  private _ApplyAutoExpandToItems(nodes: readonly TreeNodeItem[]): void {
+  private ApplyAutoExpandToItems(nodes: readonly TreeNodeItem[]): void {
     const visit = (node: TreeNodeItem) => {
       if (node.autoExpand && node.nodeLevel > 1) this.m_expansion.Reveal(node, () => this.Refresh());
       else if (node.autoExpand) this.ExpandItem(node);
     };
-    this.m_expansion.Walk(nodes, visit, (children) => this._ApplyAutoExpandToItems(children));
+    this.m_expansion.Walk(nodes, visit, (children) => this.ApplyAutoExpandToItems(children));
   }
 
   // Column filters
@@ -288,15 +288,15 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
     if (!this.m_filterDescriptors || !this.IsColumnFilteringEnabled()) return;
     this.ResetSelection();
     this._CollapseDisplayList();
-    this.m_expansion.WithRoots((roots) => this._ApplyFilterDescriptorsToNodes(roots));
+    this.m_expansion.WithRoots((roots) => this.ApplyFilterDescriptorsToNodes(roots));
     this.m_listView.ScrollToVerticalOffset(0);
     this.Refresh();
   }
-  private _ApplyFilterDescriptorsToNodes(nodes: readonly TreeNodeItem[]): void {
+  private ApplyFilterDescriptorsToNodes(nodes: readonly TreeNodeItem[]): void {
     const visit = (node: TreeNodeItem) => {
       if (this.ItemPassesFilter(node)) this.m_expansion.Reveal(node, () => this.Refresh());
     };
-    this.m_expansion.Walk(nodes, visit, (children) => this._ApplyFilterDescriptorsToNodes(children));
+    this.m_expansion.Walk(nodes, visit, (children) => this.ApplyFilterDescriptorsToNodes(children));
   }
   ItemPassesFilter(node: TreeNodeItem): boolean {
     return !this.m_filterDescriptors?.Count || this.m_filterDescriptors.EvaluateRow(node);

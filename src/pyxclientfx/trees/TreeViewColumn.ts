@@ -23,7 +23,7 @@ export class TreeViewColumn extends FilterableColumn {
     const valuesByText = new Map<unknown, unknown>();
     const converter = TypeConverterManager.GetConverter(this.FilterMemberType);
     return (this.m_treeView.GetDataProvider()?.GetRootNodes() ?? Promise.Resolve([]))
-      .Then((roots) => this._GetNodeItemDistinctValues(roots, valuesByText))
+      .Then((roots) => this.GetNodeItemDistinctValues(roots, valuesByText))
       .Then(() => {
         const values = [...valuesByText.values()].sort((a, b) => converter.SortCompare(a, b));
         return DistinctValues.from(values.slice(0, maximumValueCount));
@@ -31,7 +31,7 @@ export class TreeViewColumn extends FilterableColumn {
   }
 
   /** Adds the values of the nodes and their descendants. Of values with the same text, the first one stays. */
-  private _GetNodeItemDistinctValues(
+  private GetNodeItemDistinctValues(
     nodes: readonly TreeNodeItem[],
     valuesByText: Map<unknown, unknown>,
   ): Promise<unknown> {
@@ -46,6 +46,6 @@ export class TreeViewColumn extends FilterableColumn {
       if (!valuesByText.has(text)) valuesByText.set(text, value);
     };
     const provider = this.m_treeView.GetDataProvider();
-    return walkLevel(provider, nodes, addValue, (children) => this._GetNodeItemDistinctValues(children, valuesByText));
+    return walkLevel(provider, nodes, addValue, (children) => this.GetNodeItemDistinctValues(children, valuesByText));
   }
 }

@@ -73,7 +73,7 @@ export class PyxViewSet extends ContainerView {
     return this.m_viewportsContainer ?? this;
   }
 
-  private _OnViewportDestroyed(index: number): void {
+  private OnViewportDestroyed(index: number): void {
     this.m_viewports[index] = null;
     this.BroadcastMessage('viewport_destroyed', [index]);
     this.m_selector.Refresh();
@@ -112,7 +112,7 @@ export class PyxViewSet extends ContainerView {
     const ownHook = viewport.OnDestroy;
     viewport.OnDestroy = () => {
       // A destroyed set has emptied its slots and wants no report.
-      if (this.m_viewports[index] === viewport) this._OnViewportDestroyed(index);
+      if (this.m_viewports[index] === viewport) this.OnViewportDestroyed(index);
       ownHook.call(viewport);
     };
     viewport.SetPlatformTargetId(`PyxView_${index}`);

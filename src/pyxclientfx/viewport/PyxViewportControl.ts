@@ -49,10 +49,10 @@ export class PyxViewportControl extends ConfigurableUiContentControl {
     this.m_pyxViewPointerEventHandler = new PyxViewPointerEventHandler(this);
     this.m_pyxViewPointerEventHandler.Register();
     this.m_selectedViewportFrame = this.AddView(createFrame());
-    this._CreateAndAlignViewport();
+    this.CreateAndAlignViewport();
   }
 
-  private _CreateAndAlignViewport(): void {
+  private CreateAndAlignViewport(): void {
     const viewport = this._CreateViewportControl();
     this.m_vp = viewport;
     this._AnnounceViewport();

@@ -53,7 +53,7 @@ export class CentredTitleToolbar extends ToolbarBase {
 
   override SetTitle(title?: string | null): void {
     super.SetTitle(title);
-    this._AdjustTitleAlignment();
+    this.AdjustTitleAlignment();
   }
 
   DisableTitleTextSelection(): void {
@@ -61,17 +61,17 @@ export class CentredTitleToolbar extends ToolbarBase {
   }
 
   /** Hides the title, and places it again once the host has laid out the bar. */
-  private _ReAdjustTitleAlignment(): void {
+  private ReAdjustTitleAlignment(): void {
     this.titleLabel.Hide();
     this.m_cancelPlacement?.();
     this.m_cancelPlacement = this.Lifetime.Delay(PLACEMENT_DELAY_MS, () => {
       this.m_cancelPlacement = null;
-      this._AdjustTitleAlignment();
+      this.AdjustTitleAlignment();
     });
   }
 
   /** Places and shows the title. A bar that has no width yet does so when it gets one. */
-  private _AdjustTitleAlignment(): void {
+  private AdjustTitleAlignment(): void {
     this.m_placedFor = this._DescribeRoom();
     if (this.GetWidth() <= 0) return;
     const title = this.titleLabel;
@@ -137,12 +137,12 @@ export class CentredTitleToolbar extends ToolbarBase {
     else this.m_freeSpan.AlignLeftToLeft(this);
     if (right) this.m_freeSpan.AlignRightToLeft(right);
     else this.m_freeSpan.AlignRightToRight(this);
-    this._ReAdjustTitleAlignment();
+    this.ReAdjustTitleAlignment();
   }
 
   /** A drag also moves the span, but leaves the room as it is. */
   private _OnFreeSpanChanged(): void {
-    if (!this.m_cancelPlacement && this._DescribeRoom() !== this.m_placedFor) this._AdjustTitleAlignment();
+    if (!this.m_cancelPlacement && this._DescribeRoom() !== this.m_placedFor) this.AdjustTitleAlignment();
   }
 
   private _DescribeRoom(): string {

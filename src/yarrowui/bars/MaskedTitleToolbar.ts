@@ -7,7 +7,7 @@ const TITLE_PADDING = 20;
 /** A toolbar whose title, and a mask to the right of it, cover a left row that is too long for the bar. */
 export class MaskedTitleToolbar extends CentredTitleToolbar {
   /** Exists only when the constructor was given a title. */
-  private readonly m_rightSideMask?: ContainerView;
+  private readonly rightSideMask?: ContainerView;
 
   constructor(look: ToolbarLook, ...args: ToolbarArguments) {
     super(look, ...args);
@@ -16,13 +16,13 @@ export class MaskedTitleToolbar extends CentredTitleToolbar {
     title.SetTextPadding(TITLE_PADDING, 0, TITLE_PADDING, 0);
     title.GetWidthFromPlatformTarget();
     if (!title.GetText()) return;
-    this.m_rightSideMask = new ContainerView();
-    this.m_rightSideMask.SetBackgroundColor(look.background);
-    this.m_rightSideMask.AlignLeftToRight(title);
-    this.m_rightSideMask.AlignRightToRight(this);
-    this.AddView(this.m_rightSideMask);
+    this.rightSideMask = new ContainerView();
+    this.rightSideMask.SetBackgroundColor(look.background);
+    this.rightSideMask.AlignLeftToRight(title);
+    this.rightSideMask.AlignRightToRight(this);
+    this.AddView(this.rightSideMask);
     // Both end up above the button that closes the keyboard on phones.
-    this.m_rightSideMask.SetDisablePointerEvents();
+    this.rightSideMask.SetDisablePointerEvents();
     title.SetDisablePointerEvents();
   }
 
@@ -33,8 +33,8 @@ export class MaskedTitleToolbar extends CentredTitleToolbar {
   }
 
   protected override _OnTitlePlaced(hasRoom: boolean): void {
-    if (!this.m_rightSideMask) return;
-    this.m_rightSideMask.BringToFront();
+    if (!this.rightSideMask) return;
+    this.rightSideMask.BringToFront();
     this.titleLabel.BringToFront();
     // The title is centred on the bar, so its empty end reaches into the longer of two rows.
     if (hasRoom) this.leftItemsPane?.BringToFront();

@@ -402,7 +402,7 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     const isKnown = value !== undefined && !this.m_dontRecordSettings.has(name);
     return isKnown ? (value as typeof defaultValue) : defaultValue;
   }
-  private _SetLastSetting<Name extends SettingName>(name: Name, value: GridListSettings[Name]): void {
+  private SetLastSetting<Name extends SettingName>(name: Name, value: GridListSettings[Name]): void {
     if (this.m_dontRecordSettings.has(name)) return;
     const { LastSettings } = YarrowUiGridListView;
     LastSettings.set(this.m_pickerId, { ...LastSettings.get(this.m_pickerId), [name]: value });
@@ -410,12 +410,12 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
 
   override OnDestroy(): void {
     if (this.m_rememberLastSettings) {
-      this._SetLastSetting('scrollOffset', this._GetCurrentView()?.GetScrollOffset());
-      this._SetLastSetting('searchText', this.m_searchText);
-      this._SetLastSetting('sortByField', this.m_sortByField);
-      this._SetLastSetting('filterByFields', this.m_filterByFields);
+      this.SetLastSetting('scrollOffset', this._GetCurrentView()?.GetScrollOffset());
+      this.SetLastSetting('searchText', this.m_searchText);
+      this.SetLastSetting('sortByField', this.m_sortByField);
+      this.SetLastSetting('filterByFields', this.m_filterByFields);
     }
-    this._SetLastSetting('mode', this.m_mode);
+    this.SetLastSetting('mode', this.m_mode);
     this.m_gridView = null;
     this.m_listView = null;
     super.OnDestroy();
@@ -463,6 +463,6 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     const offset = this.GetLastSetting('scrollOffset', null);
     if (offset === null) return;
     this.ScrollToVerticalOffset(offset);
-    this._SetLastSetting('scrollOffset', null);
+    this.SetLastSetting('scrollOffset', null);
   }
 }

@@ -36,8 +36,8 @@ interface ChannelRow {
 
 /** Sliders for red, green and blue, beside a swatch with a drop-down of preset colours. */
 export class FullColorPickerViewBase extends ContainerView {
-  private readonly m_colorPreviewWidth = 67;
-  private readonly m_colorPreviewHeight = 48;
+  private readonly colorPreviewWidth = 67;
+  private readonly colorPreviewHeight = 48;
   /** Red, green and blue, from top to bottom. */
   channels: ChannelRow[];
   colorPreviewContainer: PresetDropDown;
@@ -48,7 +48,7 @@ export class FullColorPickerViewBase extends ContainerView {
   constructor(private readonly m_look: FullColorPickerLook) {
     super();
     this.OnLoad();
-    this._ConfigureLayout();
+    this.ConfigureLayout();
   }
 
   GetRGBValue(): ColorRecord {
@@ -59,18 +59,18 @@ export class FullColorPickerViewBase extends ContainerView {
   /** Shows a colour, and reports it through `UpdateColorOnDragCompleted`. */
   UpdateSlider(red: number, green: number, blue: number): void {
     for (const [index, value] of [red, green, blue].entries()) this.channels[index].slider.SetCurrentValue(value);
-    this._UpdateColorPreview();
+    this.UpdateColorPreview();
     this.UpdateColorOnDragCompleted(red, green, blue);
   }
 
   /** Shows the sliders' colour in the value labels, the swatch and the presets. */
-  private _UpdateColorPreview(): void {
+  private UpdateColorPreview(): void {
     const color = this.GetRGBValue();
-    this._UpdateValueLabels(color.red, color.green, color.blue);
+    this.UpdateValueLabels(color.red, color.green, color.blue);
     this.colorPreviewContainer.ShowColor(color);
   }
 
-  private _UpdateValueLabels(red: number, green: number, blue: number): void {
+  private UpdateValueLabels(red: number, green: number, blue: number): void {
     for (const [index, value] of [red, green, blue].entries()) this.channels[index].valueLabel.SetText(String(value));
   }
 
@@ -87,13 +87,13 @@ export class FullColorPickerViewBase extends ContainerView {
     };
     this.colorPreviewContainer = dropDown;
     this.AddView(dropDown);
-    this._UpdateColorPreview();
+    this.UpdateColorPreview();
   }
 
-  private _ConfigureLayout(): void {
+  private ConfigureLayout(): void {
     const preview = this.colorPreviewContainer;
     for (const [index, row] of this.channels.entries()) this._PlaceRow(row, this.channels[index - 1]?.slider);
-    preview.SetDimensions(this.m_colorPreviewWidth, this.m_colorPreviewHeight);
+    preview.SetDimensions(this.colorPreviewWidth, this.colorPreviewHeight);
     preview.RightEdgeMidpoint().Align(this.RightEdgeMidpoint());
     if (!this.m_look.setsOwnHeight) return;
     const lastRow = this.channels.at(-1)!;
@@ -128,7 +128,7 @@ export class FullColorPickerViewBase extends ContainerView {
     slider.SetCurrentValue(0);
     // Otherwise the nearest label, which shows the value, would name the slider.
     slider._Describe = () => ({ name: textLabel.GetText() });
-    slider.OnValueChanged = () => this._UpdateColorPreview();
+    slider.OnValueChanged = () => this.UpdateColorPreview();
     slider.OnDragCompleted = () => this._UpdateColorOnDragCompleted();
     slider.OnPointerUp = () => {
       this._UpdateColorOnDragCompleted();

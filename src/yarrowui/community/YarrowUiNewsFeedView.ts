@@ -48,8 +48,8 @@ export class YarrowUiNewsFeedView extends ContainerView {
   readonly updateButton: Button;
   /** The first article that is opened after this address has arrived is loaded through it. */
   loginUrl: string | null = null;
-  private m_loggedInOnce = false;
-  private m_articleTitle = '';
+  private loggedInOnce = false;
+  private articleTitle = '';
   m_toolbar: ToolbarBase | null = null;
   m_webViewContainer: WebViewContainer | null = null;
   m_webView: WebView | null = null;
@@ -97,7 +97,7 @@ export class YarrowUiNewsFeedView extends ContainerView {
 
   /** Closes the open article. */
   OnPageBack(): void {
-    this._UnloadWebView();
+    this.UnloadWebView();
     if (this.m_toolbar) (this.m_pageToolbar ?? this).RemoveView(this.m_toolbar);
     this.m_toolbar = null;
     this._SetFeedVisible(true);
@@ -109,7 +109,7 @@ export class YarrowUiNewsFeedView extends ContainerView {
     for (const view of [this.feedList, page?.leftItemsPane, page?.rightItemsPane]) if (view) setShown(view, isVisible);
   }
 
-  private _UnloadWebView(): void {
+  private UnloadWebView(): void {
     if (this.m_webViewContainer) this.RemoveView(this.m_webViewContainer);
     this.m_webViewContainer = null;
     this.m_webView = null;
@@ -143,7 +143,7 @@ export class YarrowUiNewsFeedView extends ContainerView {
       return;
     }
     this.OnPageBack();
-    this.m_articleTitle = article.title;
+    this.articleTitle = article.title;
     const toolbar = this.ConfigureToolbarForPage(l10n.TOOLTIP_Back, l10n.TOOLTIP_ReturnToFeed);
     this._AddWebView(toolbar).LoadWebPage(this._TakeAddress(article.link));
     this._SetFeedVisible(false);
@@ -153,7 +153,7 @@ export class YarrowUiNewsFeedView extends ContainerView {
     const backButton = new RSSBackButton(this.m_theme, pageName, tooltip);
     backButton.SetWidth(INITIAL_BACK_BUTTON_WIDTH);
     backButton.OnPressed(() => this.OnPageBack());
-    this.m_toolbar = this.Lifetime.Own(new this.m_articleToolbarClass(this.m_articleTitle, [backButton], [], true));
+    this.m_toolbar = this.Lifetime.Own(new this.m_articleToolbarClass(this.articleTitle, [backButton], [], true));
     (this.m_pageToolbar ?? this).FillH([this.m_toolbar], 0, 0, 0, null);
     noteClosableView(backButton, () => this.OnPageBack());
     return this.m_toolbar;
@@ -169,12 +169,12 @@ export class YarrowUiNewsFeedView extends ContainerView {
 
   private _SetLoginUrl(loginUrl: string): void {
     this.loginUrl = loginUrl;
-    this.m_loggedInOnce = false;
+    this.loggedInOnce = false;
   }
 
   private _TakeAddress(link: string): string {
-    if (!this.loginUrl || this.m_loggedInOnce) return link;
-    this.m_loggedInOnce = true;
+    if (!this.loginUrl || this.loggedInOnce) return link;
+    this.loggedInOnce = true;
     return this.loginUrl + encodeURIComponent(link);
   }
 

@@ -48,12 +48,12 @@ export class DragBar extends ContainerView {
   }
 
   HandlePointerUp(_x: number, _y: number, pointerId: number, _isTouch?: boolean): boolean {
-    if (this.m_drag.End(pointerId)) this._HandleDialogRepositioning();
+    if (this.m_drag.End(pointerId)) this.HandleDialogRepositioning();
     return false;
   }
 
   /** Moves the panel back inside its bounds. */
-  private _HandleDialogRepositioning(): void {
+  private HandleDialogRepositioning(): void {
     const panel = this.GetParent();
     if (panel) keepOnScreen(panel, this._GetDragBounds());
   }

@@ -64,8 +64,8 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
   constructor(createInfo: IConfigurableCreateInfo, options: DrawerControlOptions) {
     super(createInfo, options);
     const edge = this.GetEdge();
-    const controller = this._GetLayoutControllerFromExternalPanelEdge(edge);
-    this.drawer = new PyxClientFxUiDrawer(this._GetPositionFromExternalPanelEdge(edge), this, controller);
+    const controller = this.GetLayoutControllerFromExternalPanelEdge(edge);
+    this.drawer = new PyxClientFxUiDrawer(this.GetPositionFromExternalPanelEdge(edge), this, controller);
     applyOptions(this.drawer, options);
     if (options.initialDrawers) addPanes(this.drawer, createInfo, options);
     this.m_alignWithDrawerId = options.alignWithDrawerId;
@@ -138,11 +138,11 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     else LOGE('Alignment of Top Drawer is not supported');
   }
 
-  private _GetPositionFromExternalPanelEdge(edge?: ExternalPanelEdge): DrawerPosition {
+  private GetPositionFromExternalPanelEdge(edge?: ExternalPanelEdge): DrawerPosition {
     return POSITIONS.get(edge) ?? DrawerPosition.bottom;
   }
 
-  private _GetLayoutControllerFromExternalPanelEdge(edge?: ExternalPanelEdge): IDrawerLayoutController | null {
+  private GetLayoutControllerFromExternalPanelEdge(edge?: ExternalPanelEdge): IDrawerLayoutController | null {
     const position = POSITIONS.get(edge);
     return position === undefined ? null : new DrawerLayoutController(this, position, () => this._OnDrawerMoved());
   }

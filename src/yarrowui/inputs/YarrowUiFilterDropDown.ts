@@ -48,8 +48,8 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
   /** In lower case. */
   filterString = '';
   /** Whether the last filter text equalled the label of the only offered option. */
-  private m_singleIdenticalMatchFound = false;
-  private m_selectedByTyping = false;
+  private singleIdenticalMatchFound = false;
+  private selectedByTyping = false;
   skipTextFieldOnChange = false;
 
   borderWidth = 0;
@@ -208,12 +208,12 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
 
   override OnOptionSelected(index: number): void {
     // The owner is about to write the label into the input; that is no filter text.
-    if (index !== NONE && !this.m_selectedByTyping) this.skipTextFieldOnChange = true;
+    if (index !== NONE && !this.selectedByTyping) this.skipTextFieldOnChange = true;
     const position = this.options.indexOf(this.filteredOptions[index]);
     this.m_currentOptionView?.RemoveAllViews();
     this.OnFilterOptionSelected(position);
     this.CheckValidSelectedOption();
-    this.m_selectedByTyping = false;
+    this.selectedByTyping = false;
   }
 
   override OnCreateOptionView(): OptionRow {
@@ -265,14 +265,14 @@ export class YarrowUiFilterDropDown<Option extends FilterOption = FilterOption> 
     const labelOf = (option: Option) => String(option.DisplayLabel).toLowerCase();
     this.filteredOptions = this.options.filter((option) => labelOf(option).includes(text));
     const matches = this.filteredOptions.filter((option) => labelOf(option) === text);
-    this.m_singleIdenticalMatchFound = matches.length === 1 && this.filteredOptions.length === 1;
+    this.singleIdenticalMatchFound = matches.length === 1 && this.filteredOptions.length === 1;
     if (matches.length !== 1) return;
-    this.m_selectedByTyping = true;
+    this.selectedByTyping = true;
     this.SelectOption(this.filteredOptions.indexOf(matches[0]));
   }
 
   private _OfferMatches(isTyping: boolean): void {
-    if (this.filteredOptions.length > 0 && !this.m_singleIdenticalMatchFound) this._OpenMatches(isTyping);
+    if (this.filteredOptions.length > 0 && !this.singleIdenticalMatchFound) this._OpenMatches(isTyping);
   }
 
   private _OpenMatches(isTyping: boolean): void {

@@ -47,7 +47,7 @@ export class YarrowUiSearchBox extends ContainerView {
   private m_delayTime: number;
   m_isFocused = false;
   /** Takes the presses above and below the field. */
-  private m_marginButton = new Button();
+  private marginButton = new Button();
   m_box = new TextField();
   m_placeholder = new TextView();
   m_icon = new Button();
@@ -137,10 +137,10 @@ export class YarrowUiSearchBox extends ContainerView {
 
   private _AddMarginButton(): void {
     // It only enlarges the field's target for pointers, so keyboards and screen readers skip it.
-    this.m_marginButton.SetFocusable(false);
-    this.m_marginButton._Describe = () => ({});
-    this.m_marginButton.FitInView(this);
-    this.m_marginButton.OnPressed((_button, isTouch) => {
+    this.marginButton.SetFocusable(false);
+    this.marginButton._Describe = () => ({});
+    this.marginButton.FitInView(this);
+    this.marginButton.OnPressed((_button, isTouch) => {
       this.RequestKeyboardOpen(0, 0, 0, isTouch);
       this.OnPointerDown(0, 0, 0, isTouch);
     });

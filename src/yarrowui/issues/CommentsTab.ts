@@ -23,17 +23,17 @@ export class CommentsTab extends VerticalScrollView {
   static readonly AddButton = AddButton;
 
   readonly commentsListItems: IssueComment[] = [];
-  private readonly m_commentsListView: CommentRow[] = [];
+  private readonly commentsListView: CommentRow[] = [];
   readonly newCommentTextbox = createInput();
-  private readonly m_addCommentButton = new AddButton(() => this.OnAddCommentButtonTap());
-  private readonly m_horizontalRule = new View();
-  private readonly m_commentList = new VerticalScrollView();
-  private m_commentAddedCallback?: (() => void) | null;
+  private readonly addCommentButton = new AddButton(() => this.OnAddCommentButtonTap());
+  private readonly horizontalRule = new View();
+  private readonly commentList = new VerticalScrollView();
+  private commentAddedCallback?: (() => void) | null;
   private m_author = commentStrings.Texts.ISSUES_LABEL_UnknownWeftlineUser;
 
   constructor(afterInitialize?: (() => void) | null, onCommentAdded?: (() => void) | null) {
     super();
-    this.m_horizontalRule.Configure({ height: 1, background: ColorScheme.current.ToolbarBackgroundColor });
+    this.horizontalRule.Configure({ height: 1, background: ColorScheme.current.ToolbarBackgroundColor });
     if (DeviceIsPhone()) this._LayOutForPhone();
     else this._LayOut();
     const name = PyxClientFx.AbstractUiState.GetValue(VANTREL_WEFTLINE_DISPLAYUSERNAME, '').Catch(() => '');
@@ -50,7 +50,7 @@ export class CommentsTab extends VerticalScrollView {
 
   /** The callback runs each time the user adds a comment, before it is added. */
   public SetFormChangedCallback(callback?: (() => void) | null): void {
-    this.m_commentAddedCallback = callback;
+    this.commentAddedCallback = callback;
   }
 
   /** Returns the comments that the host does not have yet, newest first. */
@@ -61,7 +61,7 @@ export class CommentsTab extends VerticalScrollView {
   OnAddCommentButtonTap(): void {
     const Text = this.newCommentTextbox.GetText();
     if (!Text) return;
-    this.m_commentAddedCallback?.();
+    this.commentAddedCallback?.();
     this.commentsListItems.unshift({ Text, Author: this.m_author, DateModified: new Date().toISOString() });
     this.newCommentTextbox.SetText('');
     this.newCommentTextbox.RequestKeyboardClose();
@@ -69,9 +69,9 @@ export class CommentsTab extends VerticalScrollView {
   }
 
   public RefreshComments(): void {
-    const rows = this.m_commentsListView;
+    const rows = this.commentsListView;
     for (const [index, comment] of this.commentsListItems.entries()) {
-      rows[index] ??= new CommentRow(this.m_commentList, rows[index - 1], index % 2 === 1);
+      rows[index] ??= new CommentRow(this.commentList, rows[index - 1], index % 2 === 1);
       rows[index].ShowComment(comment);
     }
   }
@@ -90,17 +90,17 @@ export class CommentsTab extends VerticalScrollView {
 
   private _LayOut(): void {
     const margin = LayoutScheme.current.SmallMargin;
-    const { newCommentTextbox: input, m_addCommentButton: button, m_horizontalRule: rule } = this;
+    const { newCommentTextbox: input, addCommentButton: button, horizontalRule: rule } = this;
     input.SetHeight(INPUT_HEIGHT);
-    this.FillV([input, margin, button, margin, rule, margin, this.m_commentList], margin, margin, margin, margin);
+    this.FillV([input, margin, button, margin, rule, margin, this.commentList], margin, margin, margin, margin);
   }
 
   private _LayOutForPhone(): void {
     const margin = LayoutScheme.current.SmallMargin;
     const row = new ContainerView();
     row.SetHeight(AddButton.Height);
-    row.FillH([this.newCommentTextbox, margin, this.m_addCommentButton]);
-    this.FillV([row, margin, this.m_horizontalRule, margin, this.m_commentList], margin, margin, margin, 0);
+    row.FillH([this.newCommentTextbox, margin, this.addCommentButton]);
+    this.FillV([row, margin, this.horizontalRule, margin, this.commentList], margin, margin, margin, 0);
     this.OnLayoutChanged();
     this.RequestLayoutChangedCallback();
   }

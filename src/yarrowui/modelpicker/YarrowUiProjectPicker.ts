@@ -47,7 +47,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   static CacheThumbnails = false;
   static CacheSize = 30;
   /** When false, a new thumbnail reloads the list instead of updating its tile. */
-  private static s_useGetItemView = true;
+  private static UseGetItemView = true;
   static s_deletedSamples = new DeletedSamples();
 
   m_deleteEnabled = false;
@@ -329,7 +329,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   private _OnProjectThumbnailExportSucceded(
     event: Message<'KelvraCache.Message.ProjectThumbnailExportSucceded'>,
   ): void {
-    if (YarrowUiProjectPicker.s_useGetItemView) this._ShowThumbnail(event.GetData().projectThumbnailInfo);
+    if (YarrowUiProjectPicker.UseGetItemView) this._ShowThumbnail(event.GetData().projectThumbnailInfo);
     else this.m_delayedThumbnailUpdate.Begin().Delay(THUMBNAIL_RELOAD_DELAY, () => this.ShowItems());
   }
 

@@ -71,7 +71,7 @@ export class YarrowUiToast extends ContainerView {
   }
 
   /** Without a button handler the banner stays until its time runs out. */
-  private _ButtonPressed(): void {
+  private ButtonPressed(): void {
     const onButtonPressed = this.m_onButtonPressed;
     if (!onButtonPressed) return;
     this.Clear();
@@ -103,7 +103,7 @@ export class YarrowUiToast extends ContainerView {
       },
     });
     button.RightEdgeMidpoint().Align(this.RightEdgeMidpoint(), PADDING);
-    button.OnPressed(() => this._ButtonPressed());
+    button.OnPressed(() => this.ButtonPressed());
     this.AddView(button);
   }
 

@@ -12,31 +12,31 @@ const TEXT_INSET = 8;
 export class YarrowUiSegmentedButton extends ContainerView {
   readonly _buttons: Button[] = [];
   /** -1 until the first selection. */
-  private m_selectedIndex = -1;
+  private _selectedIndex = -1;
   _color: PackedColor = 0x000000ff;
 
   constructor(
-    private readonly m_segments: readonly string[],
-    private readonly m_segmentWidth: number,
+    private readonly _segments: readonly string[],
+    private readonly _segmentWidth: number,
   ) {
     super();
-    for (const [index, label] of m_segments.entries()) this._AddSegment(label, index);
-    this.SetWidth(m_segments.length * m_segmentWidth);
+    for (const [index, label] of _segments.entries()) this._AddSegment(label, index);
+    this.SetWidth(_segments.length * _segmentWidth);
   }
 
   /** Called after each change of the selection, by a press or by `SetSelectedSegment`. */
   OnItemSelected(_index: number): void {}
 
   public SetSelectedSegment(index: number): void {
-    if (index === this.m_selectedIndex || !this._buttons[index]) return;
-    if (this.m_selectedIndex >= 0) showSelection(this._buttons[this.m_selectedIndex], false);
-    this.m_selectedIndex = index;
+    if (index === this._selectedIndex || !this._buttons[index]) return;
+    if (this._selectedIndex >= 0) showSelection(this._buttons[this._selectedIndex], false);
+    this._selectedIndex = index;
     showSelection(this._buttons[index], true);
     this.OnItemSelected(index);
   }
 
   GetSelectedSegment(): number {
-    return this.m_selectedIndex;
+    return this._selectedIndex;
   }
 
   SetSegmentHeight(height: number): void {
@@ -50,11 +50,11 @@ export class YarrowUiSegmentedButton extends ContainerView {
 
   _AddSegment(text: string, index: number): void {
     const button = new Button();
-    button.SetWidth(this.m_segmentWidth);
+    button.SetWidth(this._segmentWidth);
     button.SetBorderColor(BORDER.color);
     button.SetBorderWidth(BORDER.width);
     if (index === 0) button.SetCornerRadius(CORNER_RADIUS, Corners.Left);
-    else if (index === this.m_segments.length - 1) button.SetCornerRadius(CORNER_RADIUS, Corners.Right);
+    else if (index === this._segments.length - 1) button.SetCornerRadius(CORNER_RADIUS, Corners.Right);
     button.SetLabel(text);
     const label = button.GetLabelView();
     label?.SetTextAlignment(HorizontalAlignment.Center);
@@ -69,7 +69,7 @@ export class YarrowUiSegmentedButton extends ContainerView {
     button.OnPressed(() => this.SetSelectedSegment(position));
     button._Describe = () => ({
       ...Button.prototype._Describe.call(button),
-      isCurrent: position === this.m_selectedIndex,
+      isCurrent: position === this._selectedIndex,
     });
     this.AddView(button);
   }

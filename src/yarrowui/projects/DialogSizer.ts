@@ -8,10 +8,10 @@ import { DeviceIsPhone, GetDeviceScreenHeight, GetDeviceScreenWidth } from '../h
 /** Fits the project chooser into the part of its container that the keyboard leaves free. */
 export class DialogSizer {
   /** The last change of the available height that the Android host reported; 0 once it has been applied. */
-  private m_heightChangeAndroid = 0;
+  private heightChangeAndroid = 0;
   keyboardHeightIos = 0;
-  private readonly m_maxDialogHeightLandscape = LayoutScheme.current.Dialog.MaxDialogHeightLandscape;
-  private readonly m_maxDialogHeightPortrait = LayoutScheme.current.Dialog.MaxDialogHeightPortrait;
+  private readonly maxDialogHeightLandscape = LayoutScheme.current.Dialog.MaxDialogHeightLandscape;
+  private readonly maxDialogHeightPortrait = LayoutScheme.current.Dialog.MaxDialogHeightPortrait;
 
   constructor(
     private readonly m_dialog: View,
@@ -37,8 +37,8 @@ export class DialogSizer {
 
   GetMaxHeight(): number {
     return GetDeviceScreenWidth() > GetDeviceScreenHeight()
-      ? this.m_maxDialogHeightLandscape
-      : this.m_maxDialogHeightPortrait;
+      ? this.maxDialogHeightLandscape
+      : this.maxDialogHeightPortrait;
   }
 
   /** On a phone the dialog reaches the top of the screen, so its toolbar also covers the status bar of iOS. */
@@ -53,8 +53,8 @@ export class DialogSizer {
     const containerWidth = this.m_container.GetWidth();
     const width = DeviceIsPhone() ? containerWidth : Math.min(Width, containerWidth || Width);
     const topInset = DeviceIsPhone() ? 0 : PaddingSmall;
-    const room = this.m_container.GetHeight() - this.keyboardHeightIos + this.m_heightChangeAndroid / 2;
-    this.m_heightChangeAndroid = 0;
+    const room = this.m_container.GetHeight() - this.keyboardHeightIos + this.heightChangeAndroid / 2;
+    this.heightChangeAndroid = 0;
     const maxHeight = this.GetMaxHeight();
     const isTight = room < maxHeight;
     freeEdges(this.m_dialog);
@@ -67,7 +67,7 @@ export class DialogSizer {
   private _WatchAndroidScreen(context: UiContext, onChange: () => void): void {
     const previous = context.OnAvailableScreenSizeChangeAndroid;
     const handler = this.m_dialog.Lifetime.Bind((_widthChange: number, heightChange: number) => {
-      this.m_heightChangeAndroid = heightChange;
+      this.heightChangeAndroid = heightChange;
       onChange();
     });
     context.OnAvailableScreenSizeChangeAndroid = handler;

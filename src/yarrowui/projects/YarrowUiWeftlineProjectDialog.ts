@@ -78,7 +78,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this._SetUp(projectStrings.Texts.LABEL_SelectProject, this._CreateContent(), [cancelButton]);
     this.contentView.RightBottomCorner().Align(this.RightBottomCorner());
     if (!disableDragHandlers) this.toolbar.EnableDragHandlers();
-    this._UpdateModePickerValue();
+    this.UpdateModePickerValue();
     this.m_gridList.ShowItems();
     this.m_headerPane.searchBox.SetFocus();
     this.PresentCentered(container, DeviceIsPhone() ? 0 : INITIAL_TOP_INSET, true);
@@ -120,7 +120,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     if (this.GetWidth() < LayoutScheme.current.Dialog.Width) this.m_headerPane.PackFromLeft();
     if (!this.m_headerPane.IsPickerOutdated()) return;
     this.m_headerPane.ReplacePicker();
-    this._UpdateModePickerValue();
+    this.UpdateModePickerValue();
   }
 
   public GetMaxDialogHeight(): number {
@@ -133,7 +133,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
 
   // Modes
 
-  private _UpdateModePickerValue(): void {
+  private UpdateModePickerValue(): void {
     this.m_headerPane.ShowMode(this.m_selectedMode);
   }
 
@@ -156,7 +156,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     if (mode === Modes.Search) {
       this.DismissLoadingView();
       this._OnGetProjectsSuccess(mode);
-      if (this.m_searchText) this._SearchRemoteProjects();
+      if (this.m_searchText) this.SearchRemoteProjects();
       return;
     }
     const request = mode === Modes.Favorites ? 'GetFavorites' : 'GetRecents';
@@ -175,7 +175,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     if (fetchMode !== this.m_selectedMode) return;
     if (!this.m_initialLoadDone && offersNoChoice(fetchMode, projects?.length ?? 0)) {
       this._SwitchTo(fetchMode + 1);
-      this._UpdateModePickerValue();
+      this.UpdateModePickerValue();
       return;
     }
     this.m_initialLoadDone = true;
@@ -191,7 +191,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this.m_searchText = value;
     if (this.m_selectedMode === Modes.Search) {
       if (value) {
-        this.m_delayedSearch.Begin().Delay(SEARCH_DELAY_MS, () => this._SearchRemoteProjects());
+        this.m_delayedSearch.Begin().Delay(SEARCH_DELAY_MS, () => this.SearchRemoteProjects());
         return;
       }
       this._CancelSearch();
@@ -203,11 +203,11 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   private _OnReturnKeyPressed(): void {
     if (this.m_selectedMode !== Modes.Search || !this.m_searchText) return;
     this.m_delayedSearch.Cancel();
-    this._SearchRemoteProjects();
+    this.SearchRemoteProjects();
   }
 
   /** Only the newest search's reply is applied. The search box stays usable meanwhile. */
-  private _SearchRemoteProjects(): void {
+  private SearchRemoteProjects(): void {
     const search = this.m_search.Begin();
     const finish = (projects?: ProjectRecord[], error?: ServiceError) => {
       this.DismissLoadingView();

@@ -30,11 +30,11 @@ interface EulaDialogLook {
 /** A header, room for the terms of use, and the Accept and Decline buttons. */
 export abstract class EulaDialogBase extends ContainerView {
   readonly params: SignOutParams;
-  private readonly m_leftMargin: number;
-  private readonly m_rightMargin: number;
+  private readonly Left_margin: number;
+  private readonly Right_margin: number;
   /** Also the gap between the views of the button panel. */
-  private readonly m_topMargin: number;
-  private readonly m_bottomMargin: number;
+  private readonly Top_margin: number;
+  private readonly Bottom_margin: number;
   private readonly m_header_label = new TextView();
   readonly m_bottomPanel = new ContainerView();
   private readonly m_agree_label = new TextView();
@@ -47,8 +47,8 @@ export abstract class EulaDialogBase extends ContainerView {
   constructor({ texts, createButton }: EulaDialogLook, params?: SignOutParams | null) {
     super();
     const { side, end } = DeviceIsPhone() ? MARGINS.phone : MARGINS.other;
-    this.m_leftMargin = this.m_rightMargin = side;
-    this.m_topMargin = this.m_bottomMargin = end;
+    this.Left_margin = this.Right_margin = side;
+    this.Top_margin = this.Bottom_margin = end;
     this.params = params ?? {};
     this._AddHeader(texts.YARROW_EulaHeader);
     this.m_eulaAccept_Button = createButton(buttonLook(texts.YARROW_EulaAccept), () => this.OnAcceptEula());
@@ -74,8 +74,8 @@ export abstract class EulaDialogBase extends ContainerView {
   protected _ShowTerms(eula: string): void {
     this.m_webViewContainer?._RemoveFromParent();
     const container = new WebViewContainer();
-    container.AlignTopToBottom(this.m_header_label, this.m_topMargin);
-    container.AlignBottomToTop(this.m_bottomPanel, this.m_bottomMargin);
+    container.AlignTopToBottom(this.m_header_label, this.Top_margin);
+    container.AlignBottomToTop(this.m_bottomPanel, this.Bottom_margin);
     this.m_webViewContainer = container;
     this.m_webView = new WebView();
     this.m_webView.LoadHTMLString(eula);
@@ -84,8 +84,8 @@ export abstract class EulaDialogBase extends ContainerView {
   }
 
   private _AddAcross(view: View): void {
-    view.AlignLeftToLeft(this, this.m_leftMargin);
-    view.AlignRightToRight(this, this.m_rightMargin);
+    view.AlignLeftToLeft(this, this.Left_margin);
+    view.AlignRightToRight(this, this.Right_margin);
     this.AddView(view);
   }
 
@@ -93,14 +93,14 @@ export abstract class EulaDialogBase extends ContainerView {
     const alignment = { alignment: HorizontalAlignment.Center, verticalAlignment: VerticalAlignment.Top };
     this.m_header_label.Configure({ height: HEADER.height, text: { text, size: HEADER.textSize, ...alignment } });
     describeAs(this.m_header_label, { role: 'heading' });
-    this.m_header_label.AlignTopToTop(this, this.m_topMargin);
+    this.m_header_label.AlignTopToTop(this, this.Top_margin);
     this._AddAcross(this.m_header_label);
   }
 
   private _AddPanel(agreement: string): void {
     const { m_bottomPanel: panel, m_agree_label: label, m_eulaAccept_Button: accept } = this;
     const decline = this.m_eulaDecline_Button;
-    panel.AlignBottomToBottom(this, this.m_bottomMargin);
+    panel.AlignBottomToBottom(this, this.Bottom_margin);
     this._AddAcross(panel);
     label.SetIsMultiline(true);
     label.Configure({
@@ -113,12 +113,12 @@ export abstract class EulaDialogBase extends ContainerView {
         lineBreakMode: LineBreakMode.WordWrap,
       },
     });
-    accept.RightEdgeMidpoint().Align(decline.LeftEdgeMidpoint(), this.m_topMargin);
+    accept.RightEdgeMidpoint().Align(decline.LeftEdgeMidpoint(), this.Top_margin);
     label.LeftTopCorner().Align(panel.LeftTopCorner());
     this._PlaceAgreement(true);
     for (const view of [decline, accept, label]) panel.AddView(view);
     panel.OnLayoutChanged = (_left, _top, width) => {
-      const room = width - 2 * this.m_topMargin - accept.GetWidth() - decline.GetWidth();
+      const room = width - 2 * this.Top_margin - accept.GetWidth() - decline.GetWidth();
       this._PlaceAgreement(label.MeasureText(agreement, PANEL.textSize) < MOST_LINES * room);
     };
     panel.RequestLayoutChangedCallback();
@@ -131,7 +131,7 @@ export abstract class EulaDialogBase extends ContainerView {
     freeEdges(decline);
     if (isBeside) {
       decline.RightEdgeMidpoint().Align(panel.RightEdgeMidpoint());
-      label.AlignRightToLeft(this.m_eulaAccept_Button, this.m_topMargin);
+      label.AlignRightToLeft(this.m_eulaAccept_Button, this.Top_margin);
     } else {
       decline.AlignRightToRight(panel);
       decline.AlignBottomToBottom(panel);

@@ -35,17 +35,17 @@ const texts = signInStrings.Texts;
  * a form. The owner sets `OnSignInSucceeded` and `OnDisplayEulaDialog` right after constructing it.
  */
 export class OlvikSignInDialog extends VerticalScrollView {
-  private readonly m_isCredentialsMode: boolean;
+  private readonly isCredentialsMode: boolean;
   readonly weftlineSignInHandler = new WeftlineSignInHandler(Messenger.global);
   token: string | null = null;
   /** True from the arrival of a token until the dialog starts over. */
-  private m_loginComplete = false;
+  private loginComplete = false;
   private m_willClearAuthenticationCache = false;
   /** The organisation for automatic single sign-on; empty for none. */
   windowsDomainName = '';
   appRelyingPartyUri = '';
   /** Exists on the Windows hosts only. */
-  private m_loginViewContainer?: WebViewContainer;
+  private loginViewContainer?: WebViewContainer;
   loginView?: WebView | YarrowUiOlvikSignInWebView;
   m_spinner?: LoadingView;
 
@@ -64,11 +64,11 @@ export class OlvikSignInDialog extends VerticalScrollView {
 
   constructor(windowsDomainName = '', useCredentialsMode = false) {
     super();
-    this.m_isCredentialsMode = useCredentialsMode;
+    this.isCredentialsMode = useCredentialsMode;
     this.Lifetime.Add(() => this.weftlineSignInHandler.Detach());
     if (!uiContext().IsWpfPlatform()) this.AddBoundEventListener('Yarrow.Message.OnTokenFound', this.OnTokenFound);
-    if (useCredentialsMode) this._InitializeCredentialsForm();
-    else this._InitializeWebView(windowsDomainName);
+    if (useCredentialsMode) this.InitializeCredentialsForm();
+    else this.InitializeWebView(windowsDomainName);
   }
 
   // Hooks
@@ -96,17 +96,17 @@ export class OlvikSignInDialog extends VerticalScrollView {
 
   // The sign-in page
 
-  private _InitializeWebView(windowsDomainName: string): void {
+  private InitializeWebView(windowsDomainName: string): void {
     this.windowsDomainName = windowsDomainName;
     this._CreateWebView();
-    this._LoadSignInPage();
+    this.LoadSignInPage();
   }
 
-  private _LoadSignInPage(): void {
+  private LoadSignInPage(): void {
     const view = this.loginView;
     if (!view || view.__destroyed) return;
     this.m_retryButton?._RemoveFromParent();
-    view.LoadHTMLString(this._FormatMessageWebPageAsString(texts.YARROW_SignInConnecting));
+    view.LoadHTMLString(this.FormatMessageWebPageAsString(texts.YARROW_SignInConnecting));
     const request = this.m_addressRequest.Begin();
     const openPage = request.Bind((address: string) => {
       this.appRelyingPartyUri = extractRelyingParty(address);
@@ -124,9 +124,9 @@ export class OlvikSignInDialog extends VerticalScrollView {
   }
 
   /** Starts over with a new web view. In credentials mode the form is still there. */
-  private _RefreshSignInPage(): void {
-    this.m_loginComplete = false;
-    if (!this.m_isCredentialsMode) this._InitializeWebView(this.windowsDomainName);
+  private RefreshSignInPage(): void {
+    this.loginComplete = false;
+    if (!this.isCredentialsMode) this.InitializeWebView(this.windowsDomainName);
   }
 
   OnError(error?: string): void {
@@ -137,11 +137,11 @@ export class OlvikSignInDialog extends VerticalScrollView {
       { key: 'CANCEL', text: texts.BUTTON_Cancel, isCancel: true },
     ];
     Dialog.CustomDialog(JSON.stringify({ title: texts.LABEL_Error, message, buttons }), (key) => {
-      if (key === RETRY) this._LoadSignInPage();
+      if (key === RETRY) this.LoadSignInPage();
     });
   }
 
-  private _FormatMessageWebPageAsString(message: string): string {
+  private FormatMessageWebPageAsString(message: string): string {
     return formatMessagePage(message);
   }
 
@@ -150,7 +150,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
   /** On the Windows hosts the dialog looks for the token itself, in every page that is loaded. */
   OnPageLoadFinished(): void {
     const view = this.loginView;
-    if (this.m_loginComplete || !(view instanceof WebView)) return;
+    if (this.loginComplete || !(view instanceof WebView)) return;
     this.m_reachedUrl = view.GetUrl();
     const clearsCache = this.m_willClearAuthenticationCache && uiContext().IsUniversalWindowsPlatform();
     for (const script of createTokenScripts(this.appRelyingPartyUri, clearsCache)) view.ExecuteJs(script);
@@ -163,10 +163,10 @@ export class OlvikSignInDialog extends VerticalScrollView {
   /** Signs in with a token. After the first, only the same token is accepted, to confirm a change of user. */
   OnJsonReceived(token: unknown, ignoreLastUser = false): void {
     if (typeof token !== 'string' || !token) return;
-    if (this.m_loginComplete && !(ignoreLastUser && token === this.token)) return;
+    if (this.loginComplete && !(ignoreLastUser && token === this.token)) return;
     this.token = token;
-    this.m_loginComplete = true;
-    this._HideAfterSuccessfulSignIn();
+    this.loginComplete = true;
+    this.HideAfterSuccessfulSignIn();
     ShowSpinner.call(this, texts.YARROW_SigningInDotDotDot);
     this.weftlineSignInHandler.SignInWithToken(
       token,
@@ -177,8 +177,8 @@ export class OlvikSignInDialog extends VerticalScrollView {
   }
 
   /** The credentials form stays: it is built once, and the user needs it if the token is refused. */
-  private _HideAfterSuccessfulSignIn(): void {
-    if (this.m_isCredentialsMode) return;
+  private HideAfterSuccessfulSignIn(): void {
+    if (this.isCredentialsMode) return;
     this.m_addressRequest.Cancel();
     this._StopLoginSession();
     this.RemoveAllViews();
@@ -190,7 +190,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
 
   // Credentials mode
 
-  private _InitializeCredentialsForm(): void {
+  private InitializeCredentialsForm(): void {
     this.credentialsForm = new CredentialsForm(() => this.SignInWithCredentials());
     const { fields } = this.credentialsForm;
     this.m_email = fields.email;
@@ -230,8 +230,8 @@ export class OlvikSignInDialog extends VerticalScrollView {
   }
 
   private _AddWindowsWebView(): WebView {
-    this.m_loginViewContainer = new WebViewContainer();
-    this.m_loginViewContainer.FitInView(this);
+    this.loginViewContainer = new WebViewContainer();
+    this.loginViewContainer.FitInView(this);
     const view = new WebView();
     view.SetBackgroundColor(ColorScheme.Transparent);
     view.OnPageLoadFinished = () => this.OnPageLoadFinished();
@@ -241,7 +241,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
       if (view.GetUrl() === this.m_reachedUrl) this.OnJsonReceived(value);
       else LOGW('OlvikSignInDialog: a token from an embedded frame was refused');
     };
-    this.m_loginViewContainer.AddView(view);
+    this.loginViewContainer.AddView(view);
     return view;
   }
 
@@ -262,14 +262,14 @@ export class OlvikSignInDialog extends VerticalScrollView {
     this.m_wasLastTokenRefused = !error.AnotherUser;
     if (error.AnotherUser) {
       this._AskToChangeUser(error);
-    } else if (isRepeated && !this.m_isCredentialsMode) {
+    } else if (isRepeated && !this.isCredentialsMode) {
       // Single sign-on delivers the next token without the user, so reloading each time would never end.
-      this.m_loginComplete = false;
+      this.loginComplete = false;
       this._CreateWebView();
       this.OnError(error.Message);
     } else {
       Messenger.global.DefaultErrorHandler(error);
-      this._RefreshSignInPage();
+      this.RefreshSignInPage();
     }
   }
 
@@ -277,10 +277,10 @@ export class OlvikSignInDialog extends VerticalScrollView {
     const startOver = () => {
       // With the organisation, single sign-on would lead to the same question again.
       this.windowsDomainName = '';
-      this._RefreshSignInPage();
+      this.RefreshSignInPage();
     };
     // On Android the question can be closed without an answer, which would leave the dialog empty.
-    if (this.m_isCredentialsMode) this.m_loginComplete = false;
+    if (this.isCredentialsMode) this.loginComplete = false;
     else this._OfferRetry(startOver, RETRY_BUTTON_TOP_PERCENT.behindQuestion);
     const onAnswer = (isConfirmed: boolean) => (isConfirmed ? this.OnJsonReceived(this.token, true) : startOver());
     Confirm(Message, this.Lifetime.Bind(onAnswer), MessageTitle);
@@ -288,8 +288,8 @@ export class OlvikSignInDialog extends VerticalScrollView {
 
   /** Shows the text in place of the sign-in page, with a way back to that page. */
   private _ShowFailure(message: string): void {
-    this.loginView?.LoadHTMLString(this._FormatMessageWebPageAsString(message));
-    this._OfferRetry(() => this._LoadSignInPage(), RETRY_BUTTON_TOP_PERCENT.belowMessage);
+    this.loginView?.LoadHTMLString(this.FormatMessageWebPageAsString(message));
+    this._OfferRetry(() => this.LoadSignInPage(), RETRY_BUTTON_TOP_PERCENT.belowMessage);
   }
 
   /** Leaves the user a way back to the sign-in page once a question has been closed. */

@@ -12,7 +12,7 @@ export type JoystickCallback = (x: number, y: number) => void;
 /** A square pad with a knob. A drag reports one of eight directions and a distance from the centre. */
 export class JoystickBase extends SteeringControl<JoystickCallback> {
   readonly dimensions = DeviceIsPhone() ? 120 : 175;
-  private readonly m_knobDimensions = DeviceIsPhone() ? 48 : 64;
+  private readonly knobDimensions = DeviceIsPhone() ? 48 : 64;
   readonly baseLayer = new ImageView();
 
   /** The joystick sizes itself only when it has both a callback and a knob. */
@@ -22,7 +22,7 @@ export class JoystickBase extends SteeringControl<JoystickCallback> {
     this.baseLayer.FitInView(this);
     if (!this.knob) return;
     this.SetDimensions(this.dimensions, this.dimensions);
-    this.knob.SetDimensions(this.m_knobDimensions, this.m_knobDimensions);
+    this.knob.SetDimensions(this.knobDimensions, this.knobDimensions);
     this.knob.BringToFront();
     this._CentreKnob();
   }
@@ -34,8 +34,8 @@ export class JoystickBase extends SteeringControl<JoystickCallback> {
   }
 
   _SetKnobPosition(x: number, y: number): void {
-    this.knob?.SetLeftInset(knobInset(x, this.dimensions, this.m_knobDimensions));
-    this.knob?.SetTopInset(knobInset(y, this.dimensions, this.m_knobDimensions));
+    this.knob?.SetLeftInset(knobInset(x, this.dimensions, this.knobDimensions));
+    this.knob?.SetTopInset(knobInset(y, this.dimensions, this.knobDimensions));
   }
 
   protected override _ReportRest(): void {
@@ -48,7 +48,7 @@ export class JoystickBase extends SteeringControl<JoystickCallback> {
 
   protected override _Steer(x: number, y: number): void {
     const angle = Math.floor(Math.atan2(y, x) / SECTOR + 0.5) * SECTOR;
-    const length = Math.min(Math.hypot(x, y), 1 - this.m_knobDimensions / this.dimensions);
+    const length = Math.min(Math.hypot(x, y), 1 - this.knobDimensions / this.dimensions);
     const right = length * Math.cos(angle);
     const down = length * Math.sin(angle);
     this._SetKnobPosition(right, down);

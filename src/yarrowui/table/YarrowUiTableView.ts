@@ -199,17 +199,17 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     return this.CheckedItemsCount === 0 ? [] : shown.filter((item) => item.IsChecked);
   }
 
-  private _UpdateCheckboxButton(button: CheckBoxButton, isChecked: boolean): void {
+  private UpdateCheckboxButton(button: CheckBoxButton, isChecked: boolean): void {
     button.ShowChecked(isChecked);
   }
 
-  private _UpdateCheckAllButton(total: number): void {
+  private UpdateCheckAllButton(total: number): void {
     const { length } = this._GetShownItems();
     if (total < length) this._SetAllItemsChecked(false);
     else if (length > 0 && total === length) this._SetAllItemsChecked(true);
   }
 
-  private _OnAllItemsToggled(isChecked: boolean): void {
+  private OnAllItemsToggled(isChecked: boolean): void {
     const shown = this._GetShownItems();
     this.CheckedItemsCount = isChecked ? shown.length : 0;
     for (const item of shown) item.IsChecked = isChecked;
@@ -217,23 +217,23 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
   }
 
   /** Returns the press handler of a record's check box. */
-  private _ButtonPressGestureHandler(item: Checkable<Item>): (button: CheckBoxButton) => true {
+  private ButtonPressGestureHandler(item: Checkable<Item>): (button: CheckBoxButton) => true {
     return (button) => {
       item.IsChecked = !item.IsChecked;
-      this._UpdateCheckboxButton(button, item.IsChecked);
+      this.UpdateCheckboxButton(button, item.IsChecked);
       this.CheckedItemsCount += item.IsChecked ? 1 : -1;
-      this._UpdateCheckAllButton(this.CheckedItemsCount);
+      this.UpdateCheckAllButton(this.CheckedItemsCount);
       this.OnItemButtonToggled(item, item.IsChecked, this.CheckedItemsCount);
       return true;
     };
   }
 
   /** Returns the press handler of a column's check-all box. */
-  private _CaptureColumnHeaderToggle(columnIndex: number): () => void {
+  private CaptureColumnHeaderToggle(columnIndex: number): () => void {
     return () => {
       if (!this.CheckAllButton?.IsEnabled()) return;
       this._SetAllItemsChecked(!this.AllItemsChecked);
-      this._OnAllItemsToggled(this.AllItemsChecked);
+      this.OnAllItemsToggled(this.AllItemsChecked);
       this.OnColumnButtonToggled(columnIndex, this.AllItemsChecked);
     };
   }
@@ -248,10 +248,10 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     const cells = this.Columns.map((column) => createHeaderCell(column, this));
     for (const [columnIndex, cell] of cells.entries()) {
       const checkBox = getCheckBox(cell);
-      checkBox?.OnPressed(this._CaptureColumnHeaderToggle(columnIndex));
+      checkBox?.OnPressed(this.CaptureColumnHeaderToggle(columnIndex));
       if (checkBox) this.CheckAllButton = checkBox;
     }
-    this._UpdateCheckAllButton(this.CheckedItemsCount);
+    this.UpdateCheckAllButton(this.CheckedItemsCount);
     this.header.RemoveAllViews();
     this.header.FillH(cells, 0, 0, 0, 0);
   }
@@ -271,7 +271,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     if (!item) return;
     const highlighted = this.GetSelectedItemIndex();
     const isHighlighted = item === this.GetSelectedItem() && this.FindItemIndex(item) === highlighted;
-    this._ConfigureItemViewSelection(row, isHighlighted);
+    this.ConfigureItemViewSelection(row, isHighlighted);
     if (!this.enableCellPresses) row.OnPressGesture = () => this._OnRowPressed(position, section);
     row.OnPointerDown = (...event) => {
       this.OnRowPointerDown(row, position, section, ...event);
@@ -283,7 +283,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     }
   }
 
-  private _ConfigureItemViewSelection(row: TableRowView, isHighlighted: boolean): void {
+  private ConfigureItemViewSelection(row: TableRowView, isHighlighted: boolean): void {
     const colors = this.colorScheme;
     row.SetBackgroundColor(isHighlighted ? colors.TableRowSelectedCellColor : colors.TableRowCellColor);
     for (const cell of row.rowCells)
@@ -339,8 +339,8 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     if (checkBox) {
       item.IsChecked = this.AllItemsChecked || !!item.IsChecked;
       cell.UnsetDisablePointerEvents();
-      this._UpdateCheckboxButton(checkBox, item.IsChecked);
-      checkBox.OnPressed(() => this._ButtonPressGestureHandler(item)(checkBox));
+      this.UpdateCheckboxButton(checkBox, item.IsChecked);
+      checkBox.OnPressed(() => this.ButtonPressGestureHandler(item)(checkBox));
     } else if (cell instanceof IconCell) {
       setShown(cell.icon, isIconShown(item, column));
     } else if (cell instanceof TextView) {
@@ -388,7 +388,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
 
   private _SetAllItemsChecked(areChecked: boolean): void {
     this.AllItemsChecked = areChecked;
-    if (this.CheckAllButton) this._UpdateCheckboxButton(this.CheckAllButton, areChecked);
+    if (this.CheckAllButton) this.UpdateCheckboxButton(this.CheckAllButton, areChecked);
   }
 }
 

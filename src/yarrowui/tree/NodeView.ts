@@ -80,11 +80,11 @@ export class NodeView extends ContainerView {
   }
 
   IsExpanded(): boolean {
-    return !!this._GetParentTreeView()?.GetNode(this.m_nodeId)?.expanded;
+    return !!this._getParentTreeView()?.GetNode(this.m_nodeId)?.expanded;
   }
 
   IsSelected(): boolean {
-    return !!this._GetParentTreeView()?.GetNode(this.m_nodeId)?.isSelected;
+    return !!this._getParentTreeView()?.GetNode(this.m_nodeId)?.isSelected;
   }
 
   HasChildren(): boolean {
@@ -93,7 +93,7 @@ export class NodeView extends ContainerView {
 
   /** Shows the children that the node carries. */
   Expand(): void {
-    const tree = this._GetParentTreeView();
+    const tree = this._getParentTreeView();
     if (!tree || this.nodeData.expanded) return;
     tree._InsertChildNodes(this.nodeData, this.m_nodeId);
     this._ShowState();
@@ -101,15 +101,15 @@ export class NodeView extends ContainerView {
   }
 
   Collapse(): void {
-    this._CollapseChildNodes(this.nodeData, this.m_nodeId);
+    this.CollapseChildNodes(this.nodeData, this.m_nodeId);
     this.nodeData.expanded = false;
     this._ShowState();
-    this._GetParentTreeView()?.Refresh();
+    this._getParentTreeView()?.Refresh();
   }
 
   /** Removes the visible descendants of a node, which follow its position. */
-  private _CollapseChildNodes(node: TreeNode, position: number): void {
-    this._GetParentTreeView()
+  private CollapseChildNodes(node: TreeNode, position: number): void {
+    this._getParentTreeView()
       ?.GetAllNodes()
       .splice(position + 1, markCollapsed(node));
   }
@@ -121,14 +121,14 @@ export class NodeView extends ContainerView {
       if (!this.nodeData.isLoading) return;
       this.loading ??= this._AddLoadingBox();
       this.loading.Start();
-      this._GetParentTreeView()?.BlockViewInteraction(true);
+      this._getParentTreeView()?.BlockViewInteraction(true);
     });
   }
 
   SetStopLoading(): void {
     this.nodeData.isLoading = false;
     this.loading?.Stop();
-    this._GetParentTreeView()?.BlockViewInteraction(false);
+    this._getParentTreeView()?.BlockViewInteraction(false);
   }
 
   CreateExpandCollapseLabel(): void {
@@ -153,7 +153,7 @@ export class NodeView extends ContainerView {
   _OnNodePressed(): boolean {
     // The arrow keys continue from the pressed row.
     this.SetFocus();
-    this._GetParentTreeView()?._OnNodePressed(this);
+    this._getParentTreeView()?._OnNodePressed(this);
     return true;
   }
 
@@ -172,7 +172,7 @@ export class NodeView extends ContainerView {
     return true;
   }
 
-  private _GetParentTreeView(): NodeOwner | null {
+  private _getParentTreeView(): NodeOwner | null {
     if (this.m_parentTreeView) return this.m_parentTreeView;
     let ancestor: View | null = this;
     for (let level = 0; level < TREE_VIEW_DEPTH; level++) ancestor = ancestor?.GetParent() ?? null;

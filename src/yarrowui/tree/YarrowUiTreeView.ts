@@ -32,7 +32,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
   /** Replaces the list while the root level loads. */
   loading: SpinnerBox;
   /** Dims the whole screen while a query takes long. */
-  private m_blockViewContainer: ContainerView & { loadingView: LoadingView };
+  private blockViewContainer: ContainerView & { loadingView: LoadingView };
   private readonly m_delayedOverlay = new LatestRequest(this.Lifetime);
   private readonly m_rootQuery = new LatestRequest(this.Lifetime);
 
@@ -63,12 +63,12 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
   QueryRootNodes({ rootNodeQuery }: { rootNodeQuery: string }): void {
     this.SetLoading(true);
     this.m_rootQuery.Send(untypedMessageType(rootNodeQuery), {}).Then(
-      (reply) => this._OnRootNodesReceived(reply as NodesReply),
+      (reply) => this.OnRootNodesReceived(reply as NodesReply),
       () => this._OnQueryFailed(rootNodeQuery),
     );
   }
 
-  private _OnRootNodesReceived(reply: NodesReply): void {
+  private OnRootNodesReceived(reply: NodesReply): void {
     this.SetTreeData(this._CreateNodes(reply, 1));
     this.Refresh();
   }
@@ -77,7 +77,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
   protected QueryChildNodes({ nodeData: node }: NodeRow): void {
     const type = node.queryMessage ?? '';
     this.Lifetime.Send(untypedMessageType(type), { data: node }).Then(
-      (reply) => this._OnChildNodeDataReceived(node, reply as NodesReply),
+      (reply) => this.OnChildNodeDataReceived(node, reply as NodesReply),
       () => {
         node.isLoading = false;
         this._OnQueryFailed(type);
@@ -85,7 +85,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     );
   }
 
-  private _OnChildNodeDataReceived(parent: TreeNode, reply: NodesReply): void {
+  private OnChildNodeDataReceived(parent: TreeNode, reply: NodesReply): void {
     parent.childNodes = this._CreateNodes(reply, (parent.nodeLevel || 1) + 1);
     parent.isLoading = false;
     // The parent may have moved meanwhile, or left the tree with a collapsed ancestor.
@@ -95,7 +95,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
   }
 
   /** Tells the host of a press, if the node names a message for it. */
-  private _OnNodesSelectedQuery(node: TreeNode): void {
+  private OnNodesSelectedQuery(node: TreeNode): void {
     if (node.nodeSelectedQuery != null) sendRequest(untypedMessageType(node.nodeSelectedQuery), node).Catch(() => {});
   }
 
@@ -189,7 +189,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     overlay.AddView(overlay.loadingView);
     overlay.Hide();
     overlay.FitInView(screenContainer());
-    this.m_blockViewContainer = this.Lifetime.Own(overlay);
+    this.blockViewContainer = this.Lifetime.Own(overlay);
   }
 
   SetLoading(isLoading: boolean): void {
@@ -207,7 +207,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
   }
 
   BlockViewInteraction(isBlocked: boolean): void {
-    const overlay = this.m_blockViewContainer;
+    const overlay = this.blockViewContainer;
     if (isBlocked) {
       overlay.loadingView.StartAnimating(0);
       overlay.Show();
@@ -247,7 +247,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
       const wasSelected = this.m_selectedNodesIds.includes(position);
       this.UnselectAllSelectedNodes();
       if (!wasSelected) this.SelectNode(position);
-      this._OnNodesSelectedQuery(node);
+      this.OnNodesSelectedQuery(node);
       this.OnNodeSelected(this.m_selectedNodesIds);
     }
     this.Refresh();

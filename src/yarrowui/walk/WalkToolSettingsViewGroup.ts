@@ -21,7 +21,7 @@ export class WalkToolSettingsViewGroup extends ViewGroup {
   static readonly Name = 'WalkToolSettings';
 
   readonly horizontalPadding = 10;
-  private m_showJoysticksLabel: TextView;
+  private showJoysticksLabel: TextView;
   showJoysticksToggle: SwitchControl;
   /** False once the user has turned the switch or the page is unloaded: the stored value is then out of date. */
   private m_awaitsStoredValue = false;
@@ -43,7 +43,7 @@ export class WalkToolSettingsViewGroup extends ViewGroup {
     this.m_awaitsStoredValue = false;
   }
 
-  private _SendJoystickState(state: boolean): void {
+  private SendJoystickState(state: boolean): void {
     sendToUiThread('Yarrow.Tool.Settings.Change', { ...SHOW_JOYSTICKS, value: String(state) });
   }
 
@@ -55,14 +55,14 @@ export class WalkToolSettingsViewGroup extends ViewGroup {
     label.AlignTopToTop(page, this.horizontalPadding);
     label.AlignLeftToLeft(page, this.horizontalPadding);
     page.AddView(label);
-    this.m_showJoysticksLabel = label;
+    this.showJoysticksLabel = label;
   }
 
   private _AddSwitch(page: ContainerView): void {
     const toggle = new SwitchControl();
     toggle.AlignRightToRight(page, this.horizontalPadding);
-    toggle.AlignTopToTop(this.m_showJoysticksLabel);
-    toggle.AlignBottomToBottom(this.m_showJoysticksLabel);
+    toggle.AlignTopToTop(this.showJoysticksLabel);
+    toggle.AlignBottomToBottom(this.showJoysticksLabel);
     toggle.OnChecked = () => this._OnTurned(true);
     toggle.OnUnchecked = () => this._OnTurned(false);
     page.AddView(toggle);
@@ -83,12 +83,12 @@ export class WalkToolSettingsViewGroup extends ViewGroup {
   private _OnLoaded(state: boolean): void {
     if (!this.m_awaitsStoredValue) return;
     this.showJoysticksToggle.SetState(state);
-    this._SendJoystickState(state);
+    this.SendJoystickState(state);
   }
 
   private _OnTurned(state: boolean): void {
     this.m_awaitsStoredValue = false;
     settings.SaveValue(STORAGE_KEY, String(state));
-    this._SendJoystickState(state);
+    this.SendJoystickState(state);
   }
 }

@@ -39,7 +39,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   /** Null until the delayed build has run. */
   controls: WalkControls | null = null;
   // The latest values that arrived while there were no controls.
-  private m_walkInfo?: WalkInfo;
+  private walkInfo?: WalkInfo;
   private m_showJoysticks?: boolean;
   private m_isBuildPending = false;
   /** Whether the host has switched to the walk mode while there were no controls. */
@@ -71,7 +71,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     // Not in `OnDestroy`: a pane that gives way to one from an earlier stage is destroyed without ever having run.
     lifetime.Add(() => this._EndWalk());
     Analytics.log('WALK');
-    this._FixZoomIssue();
+    this.FixZoomIssue();
   }
 
   GetRequestedWidth(): number {
@@ -90,10 +90,10 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
       return;
     }
     this.controls.Show();
-    this._OnWalkMode();
+    this.OnWalkMode();
   }
 
-  private _OnWalkMode(): void {
+  private OnWalkMode(): void {
     hideOutputPrompt();
     sendWithoutReply('Yarrow.Message.ClearSelection', {});
     startWalkTool('DesktopWalk');
@@ -115,7 +115,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   }
 
   /** A zoom may end the host's walk tool; the next press on the pane starts it again. Presses go no further. */
-  private _FixZoomIssue(): void {
+  private FixZoomIssue(): void {
     let hasZoomed = false;
     this.Lifetime.OnMessage('MVC.Command.TrackEvent', ({ type }) => {
       if (type === 'zoom_view') hasZoomed = true;
@@ -143,20 +143,20 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   // Controls
 
   /** Builds the controls, unless they exist. */
-  private _AddWalkControls(): void {
+  private AddWalkControls(): void {
     if (this.controls) return;
     this.controls = this._CreateControls();
     if (!this.controls) return;
     this.Lifetime.Own(this.controls.basePlate).Lifetime.Add(() => this._OnControlsDestroyed());
     if (this.m_showJoysticks !== undefined) this.ShowJoysticks(this.m_showJoysticks);
-    if (this.m_walkInfo) this.SetWalkInfo(this.m_walkInfo);
+    if (this.walkInfo) this.SetWalkInfo(this.walkInfo);
     this.GetZone()?.ChangeZoneState(ZoneState.Floating);
   }
 
   OnWalkInfo(message: Message<'Yarrow.Message.WalkInfo'>): void {
     const info = message.GetData();
     if (this.controls) this.SetWalkInfo(info);
-    else this.m_walkInfo = info;
+    else this.walkInfo = info;
   }
 
   SetWalkInfo(info: WalkInfo): void {
@@ -179,9 +179,9 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     this.m_isBuildPending = true;
     this.Lifetime.Delay(BUILD_DELAY_MS, () => {
       this.m_isBuildPending = false;
-      this._AddWalkControls();
+      this.AddWalkControls();
       // A Windows host says when the walk begins, which it may have done already.
-      if (this.controls && (this.m_isWalkAwaited || !isWindowsHost())) this._OnWalkMode();
+      if (this.controls && (this.m_isWalkAwaited || !isWindowsHost())) this.OnWalkMode();
       this.m_isWalkAwaited = false;
     });
   }

@@ -27,8 +27,8 @@ export class _SubhierachyIsolation {
   Enable(): void {
     const selected = this.tree.GetSelectedItems();
     if (selected.length === 0) return;
-    this._CleanClearSelection(selected);
-    const walks = this._GetSubNodesToExpand(selected);
+    this.CleanClearSelection(selected);
+    const walks = this.GetSubNodesToExpand(selected);
     this._IsolateHierarchy(selected);
     this._IsolateUnexpanded(selected, walks);
   }
@@ -44,12 +44,12 @@ export class _SubhierachyIsolation {
   }
 
   /** Adds the item to the list's in-memory provider, after those of its ancestors that are not inserted yet. */
-  private _InsertIsolatedNode(item: TreeNodeItem, displayList: ITreeDisplayList, inserted: Set<TreeNodeItem>): void {
+  private InsertIsolatedNode(item: TreeNodeItem, displayList: ITreeDisplayList, inserted: Set<TreeNodeItem>): void {
     if (inserted.has(item)) return;
     const provider = displayList.GetDataProvider() as ArrayTreeDataProvider;
     const parent = item.GetParentNode();
     if (parent) {
-      this._InsertIsolatedNode(parent, displayList, inserted);
+      this.InsertIsolatedNode(parent, displayList, inserted);
       provider.AddChildNode(parent, item);
     } else {
       provider.AddRootNode(item);
@@ -58,13 +58,13 @@ export class _SubhierachyIsolation {
     inserted.add(item);
   }
 
-  private _CleanClearSelection(selected: readonly TreeNodeItem[]): void {
+  private CleanClearSelection(selected: readonly TreeNodeItem[]): void {
     for (const item of [...selected].reverse()) if (item.isSelected) this.tree.DeselectItem(item);
     this.tree.GetListView().ResetSelection();
   }
 
   /** Starts a walk for each selected parent, except an expanded one among whose children the user has chosen. */
-  private _GetSubNodesToExpand(selected: readonly TreeNodeItem[]): Walk[] {
+  private GetSubNodesToExpand(selected: readonly TreeNodeItem[]): Walk[] {
     const hasSelectedChild = (item: TreeNodeItem) => selected.some((other) => other.GetParentNode() === item);
     return selected
       .filter((item) => item.hasChildren && !(item.expanded && hasSelectedChild(item)))
@@ -78,7 +78,7 @@ export class _SubhierachyIsolation {
     const { tree } = this;
     const list = new ArrayTreeDisplayList1(new ArrayTreeDataProvider());
     const inserted = new Set<TreeNodeItem>();
-    for (const item of selected) this._InsertIsolatedNode(item, list, inserted);
+    for (const item of selected) this.InsertIsolatedNode(item, list, inserted);
     if (!this.IsOn) this._RememberUsualHierarchy();
     this.IsOn = true;
     LOGI('Setting new display list with isolated subhierarchy');
@@ -113,7 +113,7 @@ export class _SubhierachyIsolation {
   ): Promise<void> {
     LOGI(`Subhierachy child nodes: ${items.length}`);
     const inserted = new Set(selected);
-    for (const item of items) this._InsertIsolatedNode(item, list, inserted);
+    for (const item of items) this.InsertIsolatedNode(item, list, inserted);
     for (const row of list.GetVisibleLoadedDisplayNodes()) {
       if (row) LOGE(`Inav for ${row.displayLabel} = ${navNodeOf(row)?.NodeId}`);
     }

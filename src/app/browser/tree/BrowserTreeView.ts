@@ -65,7 +65,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   }
 
   /** Replaces whatever was remembered for the node, because a descendant's old state can differ from its parent's. */
-  private _SetNewItemState(nodeId: QxId, after: CheckBoxState): void {
+  private SetNewItemState(nodeId: QxId, after: CheckBoxState): void {
     this.m_ItemStates.Set(nodeId, after);
   }
 
@@ -141,7 +141,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     for (const item of subtree) {
       const node = payload.AddInstance(item);
       if (!node) continue;
-      this._SetNewItemState(node.NodeId, after);
+      this.SetNewItemState(node.NodeId, after);
       // The host's updates do not reach the items of an isolated list.
       this.m_ItemStates.AnticipateReport(node, after);
     }
@@ -169,11 +169,11 @@ export class BrowserTreeView extends RulesDrivenTreeView {
 
   /** Resolves with the item and all its descendants, each before its children. Rejects if any level fails to load. */
   GetAllSubtreeNodes(item: TreeNodeItem): Promise<TreeNodeItem[]> {
-    return this._RecursiveSubItems([item]);
+    return this.recursiveSubItems([item]);
   }
 
   /** A walk keeps its provider, so that an isolation that begins meanwhile does not cut off the deeper levels. */
-  private _RecursiveSubItems(
+  private recursiveSubItems(
     items: readonly TreeNodeItem[],
     provider = this.GetDataProvider(),
   ): Promise<TreeNodeItem[]> {
@@ -181,19 +181,19 @@ export class BrowserTreeView extends RulesDrivenTreeView {
       if (!item.hasChildren || !provider) return [item];
       const children =
         provider instanceof TreeDataProvider ? provider.GetChildNodesOrReject(item) : provider.GetChildNodes(item);
-      return children.Then((list) => this._RecursiveSubItems(list, provider)).Then((below) => [item, ...below]);
+      return children.Then((list) => this.recursiveSubItems(list, provider)).Then((below) => [item, ...below]);
     });
     return Promise.All(parts).Then((lists) => lists.flat());
   }
 
   /** Reports the item's descendants to a display list as inserted, and the item too unless this is the first call. */
-  private _FillVisible(displayList: ITreeDisplayList, item: TreeNodeItem, isFirstCall: boolean): void {
+  private FillVisible(displayList: ITreeDisplayList, item: TreeNodeItem, isFirstCall: boolean): void {
     if (!isFirstCall) displayList._OnTreeNodeInserted(item.GetParentNode(), item, 0);
     displayList
       .GetDataProvider()
       ?.GetChildNodes(item)
       .Then((children) => {
-        for (const child of children) this._FillVisible(displayList, child, false);
+        for (const child of children) this.FillVisible(displayList, child, false);
       });
   }
 
@@ -206,7 +206,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
       return;
     }
     this._ShowState(this._GetLoadedItem(row) ?? item, row, item.checkBoxState);
-    this._PropagateChildStatesVisual(item, row);
+    this.PropagateChildStatesVisual(item, row);
     this._PropagateParentStatesVisual(item, row);
   }
 
@@ -216,7 +216,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     return this._GetLoadedRows().findIndex((other) => other && looselyEquals(navNodeOf(other)?.NodeId, nodeId));
   }
 
-  private _PropagateChildStatesVisual(item: TreeNodeItem, row: number): void {
+  private PropagateChildStatesVisual(item: TreeNodeItem, row: number): void {
     for (const [below, belowRow] of this._GetLoadedDescendants(item, row)) {
       this._ShowState(below, belowRow, item.checkBoxState);
     }
@@ -226,7 +226,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     const parent = item.GetParentNode();
     const node = parent && navNodeOf(parent);
     if (!parent || !node) return;
-    const parentRow = this._GetParentDisplayIndex(item.nodeLevel - 1, row);
+    const parentRow = this.GetParentDisplayIndex(item.nodeLevel - 1, row);
     if (parentRow < 0) {
       const label = parent.displayLabel;
       LOGE(`BrowserTreeView.PropagateParentStatesVisual: could not find display position for node '${label}'`);
@@ -234,23 +234,23 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     }
     // A parent that is an element itself has not been switched along with its child.
     const agrees = (child: TreeNodeItem) => this._StateOf(child) === item.checkBoxState;
-    const isUniform = !node.QxInstanceId && this._GetLoadedChildrenFor(parent, parentRow).every(agrees);
+    const isUniform = !node.QxInstanceId && this.GetLoadedChildrenFor(parent, parentRow).every(agrees);
     const state = isUniform ? item.checkBoxState : CheckBoxState.Partial;
     const shownParent = this._GetLoadedItem(parentRow) ?? parent;
-    this._SetNewItemState(node.NodeId, state);
+    this.SetNewItemState(node.NodeId, state);
     this._ShowState(shownParent, parentRow, state);
     this._PropagateParentStatesVisual(shownParent, parentRow);
   }
 
   /** Returns the nearest row of that level above a child's row, or -1. */
-  private _GetParentDisplayIndex(level: number, childRow: number): number {
+  private GetParentDisplayIndex(level: number, childRow: number): number {
     const rows = this._GetLoadedRows();
     let row = childRow - 1;
     while (row >= 0 && rows[row]?.nodeLevel !== level) row--;
     return Math.max(row, -1);
   }
 
-  private _GetLoadedChildrenFor(item: TreeNodeItem, row: number): TreeNodeItem[] {
+  private GetLoadedChildrenFor(item: TreeNodeItem, row: number): TreeNodeItem[] {
     const descendants = this._GetLoadedDescendants(item, row).map(([below]) => below);
     return descendants.filter((below) => below.nodeLevel === item.nodeLevel + 1);
   }

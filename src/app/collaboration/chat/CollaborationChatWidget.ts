@@ -39,13 +39,13 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   /** The peer. It stays after a refusal and after the peer has left, until the user closes the chat. */
   selectedUser: CollaborationUser | null = null;
   /** The chat is to be shown when the model's frontstage next opens. */
-  private m_pendingOpenCollabWidget = false;
+  private pendingOpenCollabWidget = false;
   nameLabel: TextView;
   toolBar: Toolbar;
-  private m_endSessionButton: IconToolButton;
+  private endSessionButton: IconToolButton;
   syncViewButton: IconToolButton;
   attachmentsButton: IconToolButton;
-  private m_messageTextBoxView: ContainerView;
+  private messageTextBoxView: ContainerView;
   msgTextbox: TextField;
   msgListView: ChatList;
   private m_viewSharing: ViewSharing;
@@ -68,7 +68,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     this.SetBackgroundColor(Theme.toolbarBackgroundColor);
     this._AddToolbar();
     this._AddListAndInputBar();
-    this._DisableContent();
+    this.DisableContent();
     this._TakeOverWaitingChat();
   }
 
@@ -83,30 +83,30 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     super.OnDestroy();
   }
 
-  private _DisableContent(): void {
+  private DisableContent(): void {
     this._SetContentEnabled(false);
   }
 
   // The session
 
   /** Begins an empty chat with a peer. */
-  private _OnCollabWidgetVisibility(message: Message<'Tessivane.Message.InvokeChatWindow'>): void {
+  private OnCollabWidgetVisibility(message: Message<'Tessivane.Message.InvokeChatWindow'>): void {
     Analytics.log('CollaborationChatWidget');
     this._BeginChat(message.GetData());
-    this.m_pendingOpenCollabWidget = true;
-    this._ShowChatWidgetOnFrontstageOpen(getManager().Frontstage());
+    this.pendingOpenCollabWidget = true;
+    this.ShowChatWidgetOnFrontstageOpen(getManager().Frontstage());
   }
 
   OnDisableChatWindowContent(): void {
     this.m_waitingLine = this.AddNewMessage(l10n.TEXT_WaitingForSessionResponse);
-    this._DisableContent();
+    this.DisableContent();
   }
 
-  private _OnSessionRequestAccepted(): void {
+  private OnSessionRequestAccepted(): void {
     if (session.TakeAnswer(this.selectedUser, true)) this.ShowAnswer(true);
   }
 
-  private _OnSessionRequestRejected(): void {
+  private OnSessionRequestRejected(): void {
     if (session.TakeAnswer(this.selectedUser, false)) this.ShowAnswer(false);
   }
 
@@ -118,23 +118,23 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   }
 
   /** The peer has ended the session, or another user has withdrawn a request. */
-  private _OnSessionStoppedResponse(message: ServiceMessage<'SessionStoppedResponse'>): void {
+  private OnSessionStoppedResponse(message: ServiceMessage<'SessionStoppedResponse'>): void {
     if (session.TakeStop(this.selectedUser, message.GetData())) this.ShowPeerStopped();
   }
 
   ShowPeerStopped(): void {
     this.AddNewMessage(withValue(l10n.TEXT_ClosedSession, this.selectedUser?.name ?? ''));
     this._ResetExchanges();
-    this._DisableContent();
+    this.DisableContent();
   }
 
-  private _EndSession(notifyOther = true): void {
+  private EndSession(notifyOther = true): void {
     session.End(notifyOther ? this.selectedUser?.jid : null);
     this.selectedUser = null;
-    this.m_pendingOpenCollabWidget = false;
+    this.pendingOpenCollabWidget = false;
     this._ResetExchanges();
-    this._SetChatWidgetVisibility(false);
-    this._DisableContent();
+    this.SetChatWidgetVisibility(false);
+    this.DisableContent();
   }
 
   // The chat
@@ -182,7 +182,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
 
   // Files
 
-  private _OnAddAttachmentButtonPress(): void {
+  private OnAddAttachmentButtonPress(): void {
     sendToUiThread('Tessivane.Message.SelectFile', '');
   }
   OnFileSelected(message: Message<'Tessivane.Message.FileSelected'>): void {
@@ -218,7 +218,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   // Showing and hiding
 
   /** The widget has no zone while its frontstage is closed. */
-  private _SetChatWidgetVisibility(isShown: boolean): void {
+  private SetChatWidgetVisibility(isShown: boolean): void {
     const zone = this.GetZone();
     if (!isShown) {
       zone?.ChangeZoneState(ZoneState.Minimized);
@@ -232,31 +232,31 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   }
 
   OnFrontstageOpened(stage: Stage): void {
-    this._ShowChatWidgetOnFrontstageOpen(stage);
+    this.ShowChatWidgetOnFrontstageOpen(stage);
   }
 
-  private _OnFrontstageClosed(closed: FrontstageImpl, replacing?: Stage | null): void {
-    if (closed.Type === StageType.Modal) this._ShowChatWidgetOnFrontstageOpen(replacing);
+  private OnFrontstageClosed(closed: FrontstageImpl, replacing?: Stage | null): void {
+    if (closed.Type === StageType.Modal) this.ShowChatWidgetOnFrontstageOpen(replacing);
   }
 
-  private _ShowChatWidgetOnFrontstageOpen(stage?: Stage | null): void {
-    if (!this.m_pendingOpenCollabWidget || stage?.GetFrontstageId() !== MODEL_STAGE) return;
-    this.m_pendingOpenCollabWidget = false;
-    this._SetChatWidgetVisibility(true);
+  private ShowChatWidgetOnFrontstageOpen(stage?: Stage | null): void {
+    if (!this.pendingOpenCollabWidget || stage?.GetFrontstageId() !== MODEL_STAGE) return;
+    this.pendingOpenCollabWidget = false;
+    this.SetChatWidgetVisibility(true);
   }
 
   private _ListenToSession(): void {
     const on = this.Lifetime.OnWholeMessage.bind(this.Lifetime);
     subscribeToChatMessages((type, show) => on(type, (message) => show(this, message)));
-    on('Tessivane.Message.InvokeChatWindow', (message) => this._OnCollabWidgetVisibility(message));
-    on('Tessivane.Message.Collabration.InitSessionRequestAccepted', () => this._OnSessionRequestAccepted());
-    on('Tessivane.Message.Collabration.InitSessionRequestRejected', () => this._OnSessionRequestRejected());
-    on('Tessivane.Message.Collabration.SessionStoppedResponse', (message) => this._OnSessionStoppedResponse(message));
-    on('Tessivane.Message.Collabration.UserDisconnected', () => this._EndSession(false));
-    on('Tessivane.Message.Collabration.EndSessionOnProjectClose', () => this._EndSession());
+    on('Tessivane.Message.InvokeChatWindow', (message) => this.OnCollabWidgetVisibility(message));
+    on('Tessivane.Message.Collabration.InitSessionRequestAccepted', () => this.OnSessionRequestAccepted());
+    on('Tessivane.Message.Collabration.InitSessionRequestRejected', () => this.OnSessionRequestRejected());
+    on('Tessivane.Message.Collabration.SessionStoppedResponse', (message) => this.OnSessionStoppedResponse(message));
+    on('Tessivane.Message.Collabration.UserDisconnected', () => this.EndSession(false));
+    on('Tessivane.Message.Collabration.EndSessionOnProjectClose', () => this.EndSession());
     this.Lifetime.Listen(getManager(), 'frontstage_opened', (stage) => this.OnFrontstageOpened(stage));
     this.Lifetime.Listen(getManager(), 'frontstage_closed', (closed, replacing) =>
-      this._OnFrontstageClosed(closed, replacing),
+      this.OnFrontstageClosed(closed, replacing),
     );
   }
 
@@ -266,7 +266,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     if (!chat) return;
     session.waitingChat = null;
     this._BeginChat(chat.peer);
-    this.m_pendingOpenCollabWidget = true;
+    this.pendingOpenCollabWidget = true;
     for (const step of chat.steps) step(this);
   }
 
@@ -309,32 +309,32 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   }
 
   private _AddToolbar(): void {
-    const end = () => this._EndSession();
+    const end = () => this.EndSession();
     this.nameLabel = createNameLabel();
-    this.m_endSessionButton = new IconToolButton(end, Icons.CLOSE, l10n.TOOLTIP_EndSession, true);
+    this.endSessionButton = new IconToolButton(end, Icons.CLOSE, l10n.TOOLTIP_EndSession, true);
     this.syncViewButton = new IconToolButton(
       () => this.OnSyncView(),
       Icons.SHARE_SCREEN,
       shareTooltip(Icons.SHARE_SCREEN),
       true,
     );
-    this.toolBar = addToolbar(this, this.nameLabel, this.syncViewButton, this.m_endSessionButton);
+    this.toolBar = addToolbar(this, this.nameLabel, this.syncViewButton, this.endSessionButton);
   }
 
   private _AddListAndInputBar(): void {
     this.msgListView = addList(this);
-    this.m_messageTextBoxView = addInputBar(this);
-    this.msgTextbox = addField(this.m_messageTextBoxView);
+    this.messageTextBoxView = addInputBar(this);
+    this.msgTextbox = addField(this.messageTextBoxView);
     this.msgTextbox.OnReturnKeyPress = () => this.OnReturnKeyPress();
     this.msgTextbox.OnPointerUp = (_x, _y, _pointerId, isTouch) => {
       this.m_isFieldClicked = !isTouch;
       return false;
     };
     this.attachmentsButton = this.Lifetime.Own(
-      new IconToolButton(() => this._OnAddAttachmentButtonPress(), Icons.ATTACH_FILE, l10n.TOOLTIP_Attach, true),
+      new IconToolButton(() => this.OnAddAttachmentButtonPress(), Icons.ATTACH_FILE, l10n.TOOLTIP_Attach, true),
     );
     this.m_fileTransfer.WhenSupported(() =>
-      addAttachButton(this.m_messageTextBoxView, this.msgTextbox, this.attachmentsButton),
+      addAttachButton(this.messageTextBoxView, this.msgTextbox, this.attachmentsButton),
     );
   }
 }

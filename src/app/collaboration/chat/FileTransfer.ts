@@ -19,7 +19,7 @@ export class FileTransfer {
   private readonly m_confirmation = new SingleConfirmation();
 
   constructor(private readonly m_chat: ChatContext) {
-    m_chat.Lifetime.Add(() => this._DismissFileTransferAlertDialog());
+    m_chat.Lifetime.Add(() => this.DismissFileTransferAlertDialog());
   }
 
   /** Calls back if the host can pick and save files: the desktop host, and any other that says that it can. */
@@ -39,10 +39,10 @@ export class FileTransfer {
   /** Forgets the transfer and any unanswered offer, without a message to the peer. */
   Reset(): void {
     this.m_progressLine = null;
-    this._DismissFileTransferAlertDialog();
+    this.DismissFileTransferAlertDialog();
   }
 
-  private _DismissFileTransferAlertDialog(): void {
+  private DismissFileTransferAlertDialog(): void {
     this.m_confirmation.Dismiss();
   }
 
@@ -83,13 +83,13 @@ export class FileTransfer {
       l10n.TITLE_AttachmentRequest,
       withValue(l10n.TEXT_AllowReceivingFile, offer.from),
       (isAccepted) =>
-        isAccepted ? this._ReceivingFileRequestAccept(offer.fileName) : this._ReceivingFileRequestReject(),
+        isAccepted ? this.ReceivingFileRequestAccept(offer.fileName) : this.ReceivingFileRequestReject(),
       l10n.TITLE_AcceptButton,
       l10n.TITLE_RejectButton,
     );
   }
 
-  private _ReceivingFileRequestAccept(fileName: string): void {
+  private ReceivingFileRequestAccept(fileName: string): void {
     this.m_progressLine = null;
     if (this.m_hasFileDialogs) {
       sendToUiThread('Tessivane.Message.SaveFile', { fileName });
@@ -97,18 +97,18 @@ export class FileTransfer {
       sendToUiThread('Tessivane.Message.FileTransferNotSupported', '');
     } else {
       // Without an answer the sender would wait for ever.
-      this._ReceivingFileRequestReject();
+      this.ReceivingFileRequestReject();
       CollaborationAlertDialogs.Alert(NOT_SUPPORTED.title, NOT_SUPPORTED.message);
     }
   }
 
-  private _ReceivingFileRequestReject(): void {
+  private ReceivingFileRequestReject(): void {
     sendWithoutReply('Tessivane.Message.Collabration.FileRequestRejected', '');
   }
 
   OnSavedFilePath(path: string): void {
     if (!path) {
-      this._ReceivingFileRequestReject();
+      this.ReceivingFileRequestReject();
       return;
     }
     this.m_chat.attachmentsButton.SetEnabled(false);

@@ -17,16 +17,16 @@ export class ViewSharing {
   private readonly m_confirmation = new SingleConfirmation();
 
   constructor(private readonly m_chat: ChatContext) {
-    m_chat.Lifetime.Add(() => this._DismissSyncViewAlertDialog());
+    m_chat.Lifetime.Add(() => this.DismissSyncViewAlertDialog());
   }
 
   /** Forgets the sharing and any unanswered request, without a message to the peer. */
   Reset(): void {
     this.ChangeIcon(Icons.SHARE_SCREEN);
-    this._DismissSyncViewAlertDialog();
+    this.DismissSyncViewAlertDialog();
   }
 
-  private _DismissSyncViewAlertDialog(): void {
+  private DismissSyncViewAlertDialog(): void {
     this.m_confirmation.Dismiss();
   }
 

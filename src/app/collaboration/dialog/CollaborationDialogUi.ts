@@ -32,19 +32,19 @@ const ONE_ROW_WIDTH = 600;
 
 /** The content of the collaboration dialog, in which the user finds a colleague and asks for a session. */
 export class CollaborationDialogUi extends ContainerView {
-  private m_tabSelected: Tab = TabSelected.SearchUser;
+  private tabSelected: Tab = TabSelected.SearchUser;
   readonly tabPicker = new PyxClientFxUiHorizontalPicker();
   readonly searchBox = new YarrowUiSearchBox();
-  readonly syncUsersButton = new IconToolButton(() => this._OnSyncUsers(), 'sync.png', l10n.TEXT_SyncUsers, true);
-  private readonly m_favoritesGridList = this._CreateList();
-  private readonly m_recentsGridList = this._CreateList();
+  readonly syncUsersButton = new IconToolButton(() => this.OnSyncUsers(), 'sync.png', l10n.TEXT_SyncUsers, true);
+  private readonly favoritesGridList = this._CreateList();
+  private readonly recentsGridList = this._CreateList();
   readonly searchGridList = this._CreateList();
   /** Belongs in the dialog's button row. */
   readonly startSessionButton = new BasicTextButton(() => this.OnStartSessionBtn(), null, l10n.LABEL_StartSession);
   private readonly m_toolbar = new ContainerView();
   private readonly m_lists: Record<Tab, UserList> = {
-    Favorites: this.m_favoritesGridList,
-    Recents: this.m_recentsGridList,
+    Favorites: this.favoritesGridList,
+    Recents: this.recentsGridList,
     Search: this.searchGridList,
   };
 
@@ -60,16 +60,16 @@ export class CollaborationDialogUi extends ContainerView {
     this.FitToScreen();
 
     const on = this.Lifetime.OnWholeMessage.bind(this.Lifetime);
-    on('Tessivane.Message.Collabration.Update', (message) => this._OnUpdate(message));
+    on('Tessivane.Message.Collabration.Update', (message) => this.OnUpdate(message));
     on('Tessivane.Message.Collabration.SearchResults', (message) => this.OnResultReceived(message));
-    on('Tessivane.Message.Collabration.UserUpdated', (message) => this._OnUserUpdated(message));
-    on('Tessivane.Message.Collabration.RosterStatus', () => this._OnRoasterStatus());
+    on('Tessivane.Message.Collabration.UserUpdated', (message) => this.OnUserUpdated(message));
+    on('Tessivane.Message.Collabration.RosterStatus', () => this.OnRoasterStatus());
     on('Tessivane.Message.Collaboration.SyncUsersResponse', () => this.syncUsersButton.SetEnabled(true));
     this.tabPicker.SelectChoice(TABS.indexOf(TabSelected.SearchUser));
   }
 
   private get _CurrentList(): UserList {
-    return this.m_lists[this.m_tabSelected];
+    return this.m_lists[this.tabSelected];
   }
 
   /** Sets the size, and arranges the toolbar for it. */
@@ -90,10 +90,10 @@ export class CollaborationDialogUi extends ContainerView {
 
   SetMode(index: number): void {
     this._CurrentList.Select(null);
-    this.m_tabSelected = TABS[index];
-    const isSearch = this.m_tabSelected === TabSelected.SearchUser;
+    this.tabSelected = TABS[index];
+    const isSearch = this.tabSelected === TabSelected.SearchUser;
     if (isSearch) this.searchGridList.SetUsers([]);
-    else this.RequestUsers(this.m_tabSelected);
+    else this.RequestUsers(this.tabSelected);
     for (const list of Object.values(this.m_lists)) setShown(list, list === this._CurrentList);
     this._CurrentList.ShowItems();
     this.searchBox.SetEnabled(isSearch);
@@ -114,11 +114,11 @@ export class CollaborationDialogUi extends ContainerView {
   }
 
   /** The message doesn't name its group, so the users go to the one that is shown. */
-  private _OnUpdate(message: ServiceMessage<'Update'>): void {
+  private OnUpdate(message: ServiceMessage<'Update'>): void {
     const users = readUsers(message.GetData());
-    if (!users || this.m_tabSelected === TabSelected.SearchUser) return;
+    if (!users || this.tabSelected === TabSelected.SearchUser) return;
     const list = this._CurrentList;
-    if (list === this.m_favoritesGridList)
+    if (list === this.favoritesGridList)
       list.SetEmptyTexts(l10n.TITLE_NoFavoriteUser, l10n.TEXT_ClickOnStarIconToFavorite);
     else list.SetEmptyTexts(l10n.TITLE_NoRecentUser, l10n.TEXT_StartCollaborationAndGetRecentUsers);
     list.SetUsers(users);
@@ -132,14 +132,14 @@ export class CollaborationDialogUi extends ContainerView {
     this.searchGridList.SetUsers(users);
   }
 
-  private _OnUserUpdated(message: ServiceMessage<'UserUpdated'>): void {
+  private OnUserUpdated(message: ServiceMessage<'UserUpdated'>): void {
     const updated = readUser(message.GetData());
     const list = this._CurrentList;
     if (updated) list.SetUsers(list.Users.map((user) => (user.jid === updated.jid ? updated : user)));
   }
 
-  private _OnRoasterStatus(): void {
-    if (this.m_tabSelected !== TabSelected.SearchUser) this.RequestUsers(this.m_tabSelected);
+  private OnRoasterStatus(): void {
+    if (this.tabSelected !== TabSelected.SearchUser) this.RequestUsers(this.tabSelected);
   }
 
   /** The star changes when the service reports the change. Only the list of favourites drops its row at once. */
@@ -148,11 +148,11 @@ export class CollaborationDialogUi extends ContainerView {
       sendWithoutReply('Tessivane.Message.Collabration.AddUserToFavorites', user.jid);
       return;
     }
-    this.m_favoritesGridList.SetUsers(this.m_favoritesGridList.Users.filter((favorite) => favorite !== user));
+    this.favoritesGridList.SetUsers(this.favoritesGridList.Users.filter((favorite) => favorite !== user));
     sendWithoutReply('Tessivane.Message.Collabration.RemoveUserFromGroup', { jid: user.jid, group: Roster.Favourites });
   }
 
-  private _OnSyncUsers(): void {
+  private OnSyncUsers(): void {
     this.syncUsersButton.SetEnabled(false);
     sendWithoutReply('Tessivane.Message.Collabration.SyncUsers', '');
   }

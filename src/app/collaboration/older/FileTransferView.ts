@@ -28,11 +28,11 @@ export class FileTransferView extends ContainerView {
     on('Tessivane.Method.SaveRedline', (message) => this.SendFileRequest(message));
     on('Tessivane.Message.SavedFilePath', (message) => this.FileRequestAccepted(message));
     this.Lifetime.OnMessage('Tessivane.Message.Collabration.FileSharingResponse', (status) =>
-      this._UpdateProgressBarStatus(status),
+      this.UpdateProgressBarStatus(status),
     );
   }
 
-  private _UpdateProgressBarStatus(text: string): void {
+  private UpdateProgressBarStatus(text: string): void {
     this.m_status.SetText(text);
   }
 
@@ -62,7 +62,7 @@ export class FileTransferView extends ContainerView {
       return;
     }
     sendWithoutReply('Tessivane.Message.Collabration.FileRequestAccepted', path);
-    this._UpdateProgressBarStatus('File transfer in progress...');
+    this.UpdateProgressBarStatus('File transfer in progress...');
   }
 
   FileRequestReject(): void {

@@ -24,7 +24,7 @@ export class SyncView extends ContainerView {
     this.m_stopButton.Hide();
   }
 
-  private _UpdateSyncViewStatus(text: string): void {
+  private UpdateSyncViewStatus(text: string): void {
     this.m_status.SetText(text);
   }
 
@@ -32,7 +32,7 @@ export class SyncView extends ContainerView {
     if (this.m_requestStatus !== SyncViewRequest.None) return;
     const { jid, name } = this.m_selectedUser;
     sendWithoutReply('Tessivane.Message.Collabration.SyncView', jid);
-    this._UpdateSyncViewStatus(`Your request for sync view has been sent to ${name}. Please wait for response. `);
+    this.UpdateSyncViewStatus(`Your request for sync view has been sent to ${name}. Please wait for response. `);
     this.m_requestStatus = SyncViewRequest.Sent;
   }
 
@@ -66,7 +66,7 @@ export class SyncView extends ContainerView {
   }
 
   private _SetSharing(isSharing: boolean, status: string): void {
-    this._UpdateSyncViewStatus(status);
+    this.UpdateSyncViewStatus(status);
     setShown(this.m_stopButton, isSharing);
     this.m_requestStatus = isSharing ? SyncViewRequest.Accepted : SyncViewRequest.None;
   }

@@ -66,10 +66,10 @@ export class TessivaneUsersPane extends ContainerView {
     on('Tessivane.Message.Collabration.Update', (text) => this._OnRosterUpdate(text));
     on('Tessivane.Message.Collabration.InitSessionRequestReceive', (text) => {
       const requester = readUser(text);
-      if (requester) this._ShowIncommingRequestDialog(requester);
+      if (requester) this.ShowIncommingRequestDialog(requester);
     });
     on('Tessivane.Message.Collabration.InitSessionRequestAccepted', () => this._OnAccepted());
-    on('Tessivane.Message.Collabration.InitSessionRequestRejected', () => this._RemoveSidePane());
+    on('Tessivane.Message.Collabration.InitSessionRequestRejected', () => this.RemoveSidePane());
     on('Tessivane.Message.Collabration.SessionStoppedResponse', () => this._OnStopped());
     this.Lifetime.Guard(isCollaborationEnabled()).Then((isEnabled) => {
       if (isEnabled) sendWithoutReply('Tessivane.Message.Collabration.RequestForLoggedInUser', {});
@@ -84,7 +84,7 @@ export class TessivaneUsersPane extends ContainerView {
     Analytics.log('LEVELMODEL_TAB');
   }
 
-  private _GetUser(jid: string): CollaborationUser | null {
+  private GetUser(jid: string): CollaborationUser | null {
     return [...this.m_rosters.values()].flat().find((user) => user.jid === jid) ?? null;
   }
 
@@ -115,7 +115,7 @@ export class TessivaneUsersPane extends ContainerView {
 
   // Sessions
 
-  private _StartNewSession(): void {
+  private StartNewSession(): void {
     const user = this.m_selectedUser;
     if (!user) return;
     if (user.status === Presence.Offline) {
@@ -123,22 +123,22 @@ export class TessivaneUsersPane extends ContainerView {
       return;
     }
     sendWithoutReply('Tessivane.Message.Collabration.InitSessionRequest', { jid: user.jid, sessionReqStatus: true });
-    this._JoinSession();
+    this.JoinSession();
     this.m_collaborationSidePane?.WaitForSession(user.name);
   }
 
-  private _InitSession(requester: CollaborationUser): void {
-    this.m_selectedUser = this._GetUser(requester.jid) ?? requester;
-    this._JoinSession();
+  private InitSession(requester: CollaborationUser): void {
+    this.m_selectedUser = this.GetUser(requester.jid) ?? requester;
+    this.JoinSession();
   }
 
-  private _JoinSession(): void {
-    this._RemoveSidePane();
-    this._AddSidePane();
+  private JoinSession(): void {
+    this.RemoveSidePane();
+    this.AddSidePane();
   }
 
   /** Without a right drawer, nothing is shown. */
-  private _AddSidePane(): void {
+  private AddSidePane(): void {
     const drawer = RightDrawer();
     if (!drawer || !this.m_selectedUser) return;
     if (!this.m_collaborationSidePane) {
@@ -149,7 +149,7 @@ export class TessivaneUsersPane extends ContainerView {
     if (DeviceIsPhone()) BottomDrawer()?.Close();
   }
 
-  private _RemoveSidePane(): void {
+  private RemoveSidePane(): void {
     if (!this.m_collaborationSidePane) return;
     this.m_sidePaneDrawer?.RemoveDrawerItem(this.m_collaborationSidePane);
     this.m_collaborationSidePane = null;
@@ -158,7 +158,7 @@ export class TessivaneUsersPane extends ContainerView {
 
   // Dialogs
 
-  private _ShowAddUserDialog(): void {
+  private ShowAddUserDialog(): void {
     const content = new AddXMPPUsersView(this.m_rosters.get(DEFAULT_GROUP));
     const add = () => {
       const user = content.m_selectedItem;
@@ -166,7 +166,7 @@ export class TessivaneUsersPane extends ContainerView {
       this.m_selectedUser = user;
       sendWithoutReply('Tessivane.Message.Collabration.AddUserToRecent', user.jid);
       dialog.Dismiss();
-      this._StartNewSession();
+      this.StartNewSession();
     };
     const dialog = new TessivaneDialog('Add User', content, 'Cancel', [new TessivaneBasicTextButton(add, null, 'Add')]);
     this.m_addUserView = content;
@@ -176,12 +176,12 @@ export class TessivaneUsersPane extends ContainerView {
     presentModally(this.Lifetime.Own(dialog));
   }
 
-  private _ShowIncommingRequestDialog(requester: CollaborationUser): void {
+  private ShowIncommingRequestDialog(requester: CollaborationUser): void {
     const { jid, name } = requester;
     const question = `${name} has requested to initiate a collaboration session with you. Do you want to accept?`;
     const content = createQuestionContent(question, QUESTION_BACKGROUND, REQUEST_HEIGHT);
     presentQuestion(olderKit, 'User Request', content, { close: 'Ignore', accept: 'Accept' }, (sessionReqStatus) => {
-      if (sessionReqStatus) this._InitSession(requester);
+      if (sessionReqStatus) this.InitSession(requester);
       sendWithoutReply('Tessivane.Message.Collabration.InitSessionRequestResponse', { jid, sessionReqStatus });
     });
   }
@@ -203,7 +203,7 @@ export class TessivaneUsersPane extends ContainerView {
       return;
     }
     this.m_selectedUser = this.m_checkedUser;
-    this._StartNewSession();
+    this.StartNewSession();
   }
 
   private _OnAccepted(): void {
@@ -218,7 +218,7 @@ export class TessivaneUsersPane extends ContainerView {
     if (!partner) return;
     CollaborationDialog.Alert('Session', ` ${partner.name} has cancelled the collaboration session`, () => {
       // The user may have accepted another request while the alert was open.
-      if (pane === this.m_collaborationSidePane) this._RemoveSidePane();
+      if (pane === this.m_collaborationSidePane) this.RemoveSidePane();
     });
   }
 
@@ -253,7 +253,7 @@ export class TessivaneUsersPane extends ContainerView {
   private _AddToolbar(): void {
     const { m_filterBox: filterBox, m_usersGridList: grid } = this;
     const picker = this._CreateGroupPicker();
-    const addButton = toolButton('add.png', 'Add User', () => this._ShowAddUserDialog());
+    const addButton = toolButton('add.png', 'Add User', () => this.ShowAddUserDialog());
     const toolbar = new TessivaneToolbar(null, [picker], [this.m_startButton, addButton]);
     this.m_startButton.Hide();
 

@@ -49,7 +49,7 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
 
   SetData(data: DataVizData, displayBackgroundElements: boolean): void {
     this.m_dataViz = data;
-    this._RefreshValueList();
+    this.RefreshValueList();
     this._SetDisplaysBackground(displayBackgroundElements);
     this.m_appliedSwitches = this._GetSwitches();
   }
@@ -61,10 +61,10 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
   /** Counts that arrive just after the popup has closed still reach the record, for the next popup. */
   SetDataVizCount(counts: readonly number[]): void {
     for (const [index, rule] of rulesOf(this.m_dataViz).entries()) rule.Count = counts[index];
-    this._RefreshValueList();
+    this.RefreshValueList();
   }
 
-  private _RefreshValueList(): void {
+  private RefreshValueList(): void {
     if (!this.Lifetime.IsEnded) this.listView.SetItemCount(rulesOf(this.m_dataViz).length);
   }
 
@@ -98,21 +98,21 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
 
   CreateToolbar(): ContainerView {
     const { toolbarSize } = LayoutScheme;
-    this.toggleBackgroundButton = this._CreateToolbarToggleButton(
+    this.toggleBackgroundButton = this.CreateToolbarToggleButton(
       toolbarSize,
       'toggleBackgroundButton',
       LegendIcons.IsolateIconName,
       LegendIcons.IsolateRemoveIconName,
-      () => this._OnToggleBackgroundElements(),
+      () => this.OnToggleBackgroundElements(),
     );
     this._SetDisplaysBackground(this.m_displaysBackground);
     const { TOOLTIP_ShowAll, TOOLTIP_HideAll, TOOLTIP_InvertSelection } = DataVizLegendUi;
     const buttons = [
       this.toggleBackgroundButton,
-      new IconToolButton(() => this._OnShowAllValues(), LegendIcons.EyeVisibleIconName, TOOLTIP_ShowAll, true),
-      new IconToolButton(() => this._OnHideAllValues(), LegendIcons.EyeNotVisibleIconName, TOOLTIP_HideAll, true),
+      new IconToolButton(() => this.OnShowAllValues(), LegendIcons.EyeVisibleIconName, TOOLTIP_ShowAll, true),
+      new IconToolButton(() => this.OnHideAllValues(), LegendIcons.EyeNotVisibleIconName, TOOLTIP_HideAll, true),
       new IconToolButton(
-        () => this._OnToggleAllValues(),
+        () => this.OnToggleAllValues(),
         LegendIcons.EyeHalfAndHalfIconName,
         TOOLTIP_InvertSelection,
         true,
@@ -124,7 +124,7 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
     return toolbar;
   }
 
-  private _CreateToolbarToggleButton(
+  private CreateToolbarToggleButton(
     size: number,
     id: string,
     inactiveIconPath: string,
@@ -147,23 +147,23 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
     return button;
   }
 
-  private _OnToggleBackgroundElements(): void {
+  private OnToggleBackgroundElements(): void {
     this._SetDisplaysBackground(!this.m_displaysBackground);
     this._Apply();
     DataVizUi.DisplayBackgroundElements = this.m_displaysBackground;
   }
 
-  private _OnShowAllValues(): void {
+  private OnShowAllValues(): void {
     DataVizUi.DataViz?.SetAllDataVizRulesDisplay(this.m_dataViz, true);
     this._Apply();
   }
 
-  private _OnHideAllValues(): void {
+  private OnHideAllValues(): void {
     DataVizUi.DataViz?.SetAllDataVizRulesDisplay(this.m_dataViz, false);
     this._Apply();
   }
 
-  private _OnToggleAllValues(): void {
+  private OnToggleAllValues(): void {
     for (const rule of rulesOf(this.m_dataViz)) rule.IsDisplayed = !rule.IsDisplayed;
     this._Apply();
   }
@@ -184,7 +184,7 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
   private _Apply(): void {
     const former = this.m_appliedSwitches;
     this.m_appliedSwitches = this._GetSwitches();
-    this._RefreshValueList();
+    this.RefreshValueList();
     DataVizUi.DataViz?.UpdateDataViz(this.m_widget, this.m_dataViz, this.m_displaysBackground, () =>
       this._Restore(former),
     );
@@ -201,6 +201,6 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
     for (const [index, rule] of rulesOf(this.m_dataViz).entries()) rule.IsDisplayed = switches.displayed[index];
     DataVizUi.DisplayBackgroundElements = switches.background;
     this._SetDisplaysBackground(switches.background);
-    this._RefreshValueList();
+    this.RefreshValueList();
   }
 }

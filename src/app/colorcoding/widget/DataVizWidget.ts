@@ -47,13 +47,13 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   activeDataVizId = '';
   isSampleProject = false;
   /** True while the host colours the model. */
-  private m_currentlyApplyingDataViz = false;
+  private currentlyApplyingDataViz = false;
   /** True from the selection of a row until its visualization is sent to the host. */
-  private m_activateDataVizView = false;
-  private m_switchingFromOneActiveDataVizToAnother = false;
-  private m_dataVizLegendDialog: DataVizLegend | null = null;
+  private activateDataVizView = false;
+  private switchingFromOneActiveDataVizToAnother = false;
+  private dataVizLegendDialog: DataVizLegend | null = null;
   /** Counts that wait for the legend's popup to open. */
-  private m_dataVizCounts: number[] | null = null;
+  private dataVizCounts: number[] | null = null;
   gridListView: DataVizList;
   private m_listContainer: ContainerView;
   /** The active visualization, once its activation has begun. */
@@ -66,8 +66,8 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     super._Initialize();
     this._AddContent();
     const lifetime = this.Lifetime;
-    lifetime.OnWholeMessage('DataViz.Message.ReturnDataVizHeaders', (message) => this._OnReturnDataVizHeaders(message));
-    lifetime.OnWholeMessage('DataViz.Message.SetProgress', (message) => this._OnSetProgress(message));
+    lifetime.OnWholeMessage('DataViz.Message.ReturnDataVizHeaders', (message) => this.OnReturnDataVizHeaders(message));
+    lifetime.OnWholeMessage('DataViz.Message.SetProgress', (message) => this.OnSetProgress(message));
     lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
     catchUpWithOpenModel(lifetime, () => this.Refresh());
     DataVizUi.DataViz = this;
@@ -76,13 +76,13 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     lifetime.Add(() => {
       if (DataVizUi.DataViz !== this) return;
       DataVizUi.DataViz = null;
-      if (this.activeDataVizId) this._CloseDataVizLegendDialog();
+      if (this.activeDataVizId) this.CloseDataVizLegendDialog();
     });
   }
 
   private _AddContent(): void {
-    const onSearch = (toolbar: Toolbar) => this._OnSearchDataVizButtonPress(toolbar);
-    this.m_listContainer = addFrame(this, onSearch, () => this._OnDataVizButtonPress());
+    const onSearch = (toolbar: Toolbar) => this.OnSearchDataVizButtonPress(toolbar);
+    this.m_listContainer = addFrame(this, onSearch, () => this.OnDataVizButtonPress());
     this.gridListView = createList(this);
     this.gridListView.FitInView(this.m_listContainer);
   }
@@ -91,8 +91,8 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
 
   OnModelOpened(): void {
     lastShown = null;
-    this._ClearActiveDataViz(false);
-    this.m_currentlyApplyingDataViz = false;
+    this.ClearActiveDataViz(false);
+    this.currentlyApplyingDataViz = false;
     DataVizUi.SearchCriteria = null;
     this.gridListView.DeselectAll();
     this.Refresh();
@@ -103,24 +103,24 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   }
 
   FetchItems(): void {
-    this._ClearActiveDataViz();
+    this.ClearActiveDataViz();
     this.items = [];
     sendWithoutReply('DataViz.Message.GetDataVizHeaders', {});
   }
 
-  private _OnReturnDataVizHeaders(message: Message<'DataViz.Message.ReturnDataVizHeaders'>): void {
+  private OnReturnDataVizHeaders(message: Message<'DataViz.Message.ReturnDataVizHeaders'>): void {
     const { active, sample, data } = message.GetData() ?? {};
     if (active === '') lastShown = null;
     if (active && active !== this.activeDataVizId) {
-      this._ClearActiveDataViz();
-      this.m_currentlyApplyingDataViz = false;
+      this.ClearActiveDataViz();
+      this.currentlyApplyingDataViz = false;
       this.activeDataVizId = active;
     }
     this.isSampleProject = sample ?? this.isSampleProject;
     const headers = recordsIn(data, 'ObjectId', 'Name');
     // As when another tab has deleted the active one.
     const isListed = headers.some(({ ObjectId }) => ObjectId === this.activeDataVizId);
-    if (!active && !isListed) this._ClearActiveDataViz(false);
+    if (!active && !isListed) this.ClearActiveDataViz(false);
     if (headers.length <= MAX_ITEMS) LOGI(`DataVizs count: ${headers.length}`);
     this.items = headers.length <= MAX_ITEMS ? headers.map(fromHeader) : [];
     LOGI(`Item Count: ${this.items.length}`);
@@ -164,7 +164,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     if (isActive && !this.gridListView.IsSelected(position, SECTION)) press();
   }
 
-  private _OnSearchDataVizButtonPress(toolbar: Toolbar): void {
+  private OnSearchDataVizButtonPress(toolbar: Toolbar): void {
     const panel = new SearchPanel(this.gridListView, this.m_listContainer, 'Header.ObjectId');
     panel.allowItemPressedOnInvisibleView = true;
     showSearch(panel, this, toolbar);
@@ -174,12 +174,12 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
 
   SelectItem(_view: ItemView | null, position: number): void {
     const guid = this.GetFilteredItems()[position]?.Header.ObjectId;
-    if (this.m_currentlyApplyingDataViz || !guid || guid === this.m_selectedId) return;
+    if (this.currentlyApplyingDataViz || !guid || guid === this.m_selectedId) return;
     Analytics.trackFeature('DATAVIZ');
     Analytics.log('DATAVIZ_APPLY');
     this.activeDataVizId = guid;
     this.m_selectedId = guid;
-    this.m_activateDataVizView = true;
+    this.activateDataVizView = true;
     this.gridListView.Refresh();
     if (lastShown?.DataViz.Header.ObjectId === guid) {
       this._Resume(lastShown);
@@ -195,7 +195,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   /** Unlike an activation, this keeps the selected elements and the legend's switches. */
   private _Resume({ DataViz, DisplayBackgroundElements }: ShowRequest): void {
     DataVizUi.DisplayBackgroundElements = DisplayBackgroundElements;
-    this._ActivateOrUpdateDataViz(this, DataViz, true, DisplayBackgroundElements);
+    this.ActivateOrUpdateDataViz(this, DataViz, true, DisplayBackgroundElements);
   }
 
   private _OnFileLoaded(guid: string, file: DataVizFile | null): void {
@@ -207,22 +207,22 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
       this._Deactivate();
       return;
     }
-    const legend = this.m_switchingFromOneActiveDataVizToAnother ? this.m_dataVizLegendDialog : null;
-    this._ActivateDataViz(this, withFile(item, file), legend?.ShouldDisplayBackgroundElements() ?? true);
+    const legend = this.switchingFromOneActiveDataVizToAnother ? this.dataVizLegendDialog : null;
+    this.ActivateDataViz(this, withFile(item, file), legend?.ShouldDisplayBackgroundElements() ?? true);
   }
 
-  private _ActivateDataViz(widget: Widget, dataViz: DataVizData, displayBackgroundElements: boolean): void {
+  private ActivateDataViz(widget: Widget, dataViz: DataVizData, displayBackgroundElements: boolean): void {
     startTool('TessivaneTools', 'ClearSelection');
     this.SetAllDataVizRulesDisplay(dataViz, true);
-    this._ActivateOrUpdateDataViz(widget, dataViz, true, displayBackgroundElements);
+    this.ActivateOrUpdateDataViz(widget, dataViz, true, displayBackgroundElements);
   }
 
   UpdateDataViz(widget: Widget, dataViz: DataVizData, displayBackgroundElements: boolean, onRefused = () => {}): void {
     if (dataViz.Header.ObjectId !== this.activeDataVizId) return;
-    this._ActivateOrUpdateDataViz(widget, dataViz, false, displayBackgroundElements, onRefused);
+    this.ActivateOrUpdateDataViz(widget, dataViz, false, displayBackgroundElements, onRefused);
   }
 
-  private _ActivateOrUpdateDataViz(
+  private ActivateOrUpdateDataViz(
     _widget: Widget,
     dataViz: DataVizData,
     activate: boolean,
@@ -230,9 +230,9 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     onRefused = () => this._Deactivate(),
   ): void {
     convertOlderRules(dataViz);
-    if (!activate || this.m_activateDataVizView) {
-      this.m_currentlyApplyingDataViz = true;
-      this.m_activateDataVizView = false;
+    if (!activate || this.activateDataVizView) {
+      this.currentlyApplyingDataViz = true;
+      this.activateDataVizView = false;
       this.CreateProgressBar(DataVizL10n.LABEL_ApplyingVisualization);
       const request = { ActivateRequest: activate, DisplayBackgroundElements: showsBackground, DataViz: dataViz };
       LOGI(`Showing DataViz with ${rulesOf(dataViz).length} rules`);
@@ -243,55 +243,55 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
         onRefused();
       });
     }
-    if (activate) this._CreateDataVizLegendDialog(dataViz, showsBackground);
+    if (activate) this.CreateDataVizLegendDialog(dataViz, showsBackground);
   }
 
   private _SendShowRequest(request: Partial<ShowRequest>, onRefused?: () => void): void {
     const isStillActive = () => request.DataViz?.Header.ObjectId === this.activeDataVizId;
     this.m_showing.Send('DataViz.Query.ShowDataViz', request).Then(
-      (reply) => this._OnShowDataViz(isStillActive() ? reply : null),
+      (reply) => this.OnShowDataViz(isStillActive() ? reply : null),
       () => {
-        this._OnShowDataViz(null);
+        this.OnShowDataViz(null);
         if (isStillActive()) onRefused?.();
       },
     );
   }
 
-  private _OnShowDataViz(reply: ShowReply | null): void {
+  private OnShowDataViz(reply: ShowReply | null): void {
     if (reply?.ObjectCounts) {
-      this.m_dataVizCounts = reply.ObjectCounts;
-      this.SetDataVizLegendDialog(this.m_dataVizLegendDialog);
+      this.dataVizCounts = reply.ObjectCounts;
+      this.SetDataVizLegendDialog(this.dataVizLegendDialog);
     }
     this.SetLoading(false);
     this.m_busy.HideProgress();
-    this.m_currentlyApplyingDataViz = false;
+    this.currentlyApplyingDataViz = false;
   }
 
   DeselectItem(_view: ItemView | null, _position?: number, _section?: number, isSelectingOther = false): void {
     Analytics.trackFeature('DATAVIZ');
-    this._ClearActiveDataViz(isSelectingOther);
-    this.m_switchingFromOneActiveDataVizToAnother = isSelectingOther;
+    this.ClearActiveDataViz(isSelectingOther);
+    this.switchingFromOneActiveDataVizToAnother = isSelectingOther;
     this.gridListView.Refresh();
-    this.m_currentlyApplyingDataViz = false;
+    this.currentlyApplyingDataViz = false;
   }
 
   /** Removes the colours from the model only if `isSelectingOther` is given and false. */
-  private _ClearActiveDataViz(isSelectingOther?: boolean): void {
+  private ClearActiveDataViz(isSelectingOther?: boolean): void {
     if (!this.activeDataVizId) return;
     this.activeDataVizId = '';
     this.m_selectedId = '';
-    this.m_activateDataVizView = false;
-    this.m_dataVizCounts = null;
+    this.activateDataVizView = false;
+    this.dataVizCounts = null;
     lastShown = null;
     if (isSelectingOther === false) this._SendShowRequest({});
-    this._CloseDataVizLegendDialog();
+    this.CloseDataVizLegendDialog();
   }
 
   /** Unticks the row, removes the colours and withdraws the legend. */
   private _Deactivate(): void {
     this.gridListView.DeselectAll();
     // An active item that the list does not show has no selected row.
-    this._ClearActiveDataViz(false);
+    this.ClearActiveDataViz(false);
   }
 
   // The legend
@@ -301,18 +301,18 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   }
 
   SetDataVizLegendDialog(dialog: DataVizLegend | null): void {
-    this.m_dataVizLegendDialog = dialog;
-    if (!dialog || !this.m_dataVizCounts) return;
-    dialog.SetDataVizCount(this.m_dataVizCounts);
-    this.m_dataVizCounts = null;
+    this.dataVizLegendDialog = dialog;
+    if (!dialog || !this.dataVizCounts) return;
+    dialog.SetDataVizCount(this.dataVizCounts);
+    this.dataVizCounts = null;
   }
 
-  private _CreateDataVizLegendDialog(DataViz: DataVizData, DisplayBackgroundElements: boolean): void {
+  private CreateDataVizLegendDialog(DataViz: DataVizData, DisplayBackgroundElements: boolean): void {
     sendToUiThread('DataViz.Messages.CreateLegend', { DisplayBackgroundElements, DataViz });
   }
 
-  private _CloseDataVizLegendDialog(): void {
-    this.m_dataVizLegendDialog = null;
+  private CloseDataVizLegendDialog(): void {
+    this.dataVizLegendDialog = null;
     // The legend's field resets this too, but may have been destroyed with its frontstage.
     DataVizUi.DisplayBackgroundElements = true;
     sendToUiThread('DataViz.Messages.CloseLegend', { hide: true });
@@ -356,16 +356,16 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   CreateProgressBar(message: string): void {
     this.m_busy.ShowProgress(message);
   }
-  private _OnSetProgress(message: Message<'DataViz.Message.SetProgress'>): void {
+  private OnSetProgress(message: Message<'DataViz.Message.SetProgress'>): void {
     const percentage = message.GetData();
     if (typeof percentage === 'number') this.m_busy.SetProgress(percentage);
   }
 
   // Creation
 
-  private _OnDataVizButtonPress(): void {
+  private OnDataVizButtonPress(): void {
     DismissKeyboard();
-    if (this.m_currentlyApplyingDataViz) return;
+    if (this.currentlyApplyingDataViz) return;
     Analytics.trackFeature('DATAVIZ');
     this.m_creator.Start();
     Analytics.log('DATAVIZ_CREATE');

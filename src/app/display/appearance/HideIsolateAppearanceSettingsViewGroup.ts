@@ -52,9 +52,9 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
   /** Invisible, and as large as the 3D view. */
   applyButton: Button | null = null;
   /** The switches report the states that they are built with. Nothing is sent until this is set. */
-  private m_initDone = false;
+  private initDone = false;
   /** The host has had the time to measure the controls. */
-  private m_layoutFixed = false;
+  private layoutFixed = false;
 
   constructor() {
     super('Tessivane: HideIsolateAppearance');
@@ -66,17 +66,17 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
 
   override OnLoad(): void {
     this.Lifetime.Guard(PyxClientFx.AbstractUiState.GetValue(APPEARANCE_MODE_KEY, false)).Then((isAppearanceMode) => {
-      if (!isAppearanceMode) return this._HideToolSettings();
-      this._OnLoad_SetAppearance();
+      if (!isAppearanceMode) return this.HideToolSettings();
+      this.OnLoad_SetAppearance();
       this.AddEventListeners();
     });
   }
 
-  private _OnLoad_SetAppearance(): void {
+  private OnLoad_SetAppearance(): void {
     const background = ColorScheme.Current.ToolSettingsBackground;
     this.GetContainerView().Configure({ height: HEIGHT_WHILE_BUILDING, background });
     this._AddTransparencySection(this._AddColorSection());
-    this.m_initDone = true;
+    this.initDone = true;
     this._AddApplyButton();
     this.Lifetime.Delay(0, () => this._SetUp());
     super.OnLoad();
@@ -94,37 +94,37 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     this.Lifetime.Delay(0, () => this.GetContainerView().RequestSystemViewLayout());
   }
 
-  private _HideToolSettings(): void {
+  private HideToolSettings(): void {
     // A late layout report must not open the strip again.
-    this.m_layoutFixed = false;
+    this.layoutFixed = false;
     this.GetContainerView().SetHeight(0);
   }
 
   // The switches
 
-  private _OnAppearanceColorEnabled(): void {
+  private OnAppearanceColorEnabled(): void {
     this.s_appearance.colorEnabled = true;
-    this._OnAppearanceColorEnabledChanged();
+    this.OnAppearanceColorEnabledChanged();
   }
 
-  private _OnAppearanceColorDisabled(): void {
+  private OnAppearanceColorDisabled(): void {
     this.s_appearance.colorEnabled = false;
-    this._OnAppearanceColorEnabledChanged();
-    if (this.m_initDone && !this.s_appearance.transparencyEnabled) this.m_transparencyToggle.SetState(true);
+    this.OnAppearanceColorEnabledChanged();
+    if (this.initDone && !this.s_appearance.transparencyEnabled) this.m_transparencyToggle.SetState(true);
   }
 
-  private _OnAppearanceTransparencyEnabled(): void {
+  private OnAppearanceTransparencyEnabled(): void {
     this.s_appearance.transparencyEnabled = true;
     this._OnAppearanceTransparencyEnabledChanged();
   }
 
-  private _OnAppearanceTransparencyDisabled(): void {
+  private OnAppearanceTransparencyDisabled(): void {
     this.s_appearance.transparencyEnabled = false;
     this._OnAppearanceTransparencyEnabledChanged();
-    if (this.m_initDone && !this.s_appearance.colorEnabled) this.m_colorToggle.SetState(true);
+    if (this.initDone && !this.s_appearance.colorEnabled) this.m_colorToggle.SetState(true);
   }
 
-  private _OnAppearanceColorEnabledChanged(): void {
+  private OnAppearanceColorEnabledChanged(): void {
     if (this.colorBox) showSection(this.colorBox, this.s_appearance.colorEnabled, this.colorBox.FullHeight);
     this._FixAppearanceHeight();
     this._SendSetupAppearance();
@@ -133,7 +133,7 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
   private _OnAppearanceTransparencyEnabledChanged(): void {
     const isOn = this.s_appearance.transparencyEnabled;
     if (this.m_transparencyBox) {
-      const height = this.m_layoutFixed ? this.slider.GetHeight() + 2 * margin() : 0;
+      const height = this.layoutFixed ? this.slider.GetHeight() + 2 * margin() : 0;
       showSection(this.m_transparencyBox, isOn, height);
       LOGI(isOn && height > 0 ? `Trans Box Height Set to: ${height}` : 'Trans Box Height Set to 0');
     }
@@ -142,7 +142,7 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
   }
 
   private _SendSetupAppearance(): void {
-    if (!this.m_initDone) return;
+    if (!this.initDone) return;
     const { colorEnabled, colorIndex, transparencyEnabled, transparencyValue } = this.s_appearance;
     sendWithoutReply('Tessivane.Command.SetupAppearance', {
       colorEnabled,
@@ -153,7 +153,7 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
   }
 
   private _FixAppearanceHeight(): void {
-    if (!this.m_layoutFixed) return;
+    if (!this.layoutFixed) return;
     const standIns = uiContext().IsUniversalWindowsPlatform() ? UNIVERSAL : null;
     const colorHeight = this.colorBox?.GetHeight() || (standIns?.emptyColorBox ?? 0);
     const transparencyHeight = this.m_transparencyBox?.GetHeight() || (standIns?.emptyTransparencyBox ?? 0);
@@ -168,21 +168,21 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     LOGI('End Appearance Mode');
     sendWithoutReply('Tessivane.Command.SetAppearance', { apply });
     this._RemoveApplyButton();
-    this._HideToolSettings();
+    this.HideToolSettings();
     startTool('PyxTools', 'Select');
   }
 
   // Construction
 
   private _SetUp(): void {
-    this.m_layoutFixed = true;
-    if (this.s_appearance.colorEnabled) this._OnAppearanceColorEnabled();
-    else this._OnAppearanceColorDisabled();
-    if (this.s_appearance.transparencyEnabled) this._OnAppearanceTransparencyEnabled();
-    else this._OnAppearanceTransparencyDisabled();
+    this.layoutFixed = true;
+    if (this.s_appearance.colorEnabled) this.OnAppearanceColorEnabled();
+    else this.OnAppearanceColorDisabled();
+    if (this.s_appearance.transparencyEnabled) this.OnAppearanceTransparencyEnabled();
+    else this.OnAppearanceTransparencyDisabled();
     if (uiContext().IsAndroidPlatform()) {
       this._OnAppearanceTransparencyEnabledChanged();
-      this._OnAppearanceColorEnabledChanged();
+      this.OnAppearanceColorEnabledChanged();
     }
     this._FixAppearanceHeight();
   }
@@ -191,8 +191,8 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     const toggle = this._AddToggle(appearanceStrings.Texts.LABEL_Color);
     this.m_colorToggle = toggle;
     toggle.AlignTopToTop(this.GetContainerView(), margin());
-    toggle.OnChecked = () => this._OnAppearanceColorEnabled();
-    toggle.OnUnchecked = () => this._OnAppearanceColorDisabled();
+    toggle.OnChecked = () => this.OnAppearanceColorEnabled();
+    toggle.OnUnchecked = () => this.OnAppearanceColorDisabled();
     toggle.SetState(this.s_appearance.colorEnabled);
     this.colorBox = new ColorGrid(this.s_appearance.colorIndex, (index) => {
       this.s_appearance.colorIndex = index;
@@ -205,8 +205,8 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     const toggle = this._AddToggle(appearanceStrings.Texts.LABEL_Transparency);
     this.m_transparencyToggle = toggle;
     toggle.AlignTopToBottom(above, margin());
-    toggle.OnChecked = () => this._OnAppearanceTransparencyEnabled();
-    toggle.OnUnchecked = () => this._OnAppearanceTransparencyDisabled();
+    toggle.OnChecked = () => this.OnAppearanceTransparencyEnabled();
+    toggle.OnUnchecked = () => this.OnAppearanceTransparencyDisabled();
     toggle.SetState(this.s_appearance.transparencyEnabled);
     this.slider = this._CreateSlider();
     this.m_transparencyBox = new ContainerView();

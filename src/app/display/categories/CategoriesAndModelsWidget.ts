@@ -36,8 +36,8 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
   static readonly CategoryMode = 0;
   public static readonly ModelMode = 1;
 
-  private m_currentMode: number = CategoriesAndModelsWidget.CategoryMode;
-  private m_searchString = '';
+  private currentMode: number = CategoriesAndModelsWidget.CategoryMode;
+  private searchString = '';
   /** By mode, as the user left it. */
   readonly searchStrings = ['', ''];
   readonly scrollOffset = [0, 0];
@@ -51,7 +51,7 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
   /** Resolves when the list that was requested last is shown. */
   private m_listing = Promise.Resolve();
   /** The mode to which `listItems` belong. It lags behind `m_currentMode` while a list loads. */
-  private m_listedMode = this.m_currentMode;
+  private m_listedMode = this.currentMode;
 
   override _Initialize(): void {
     super._Initialize();
@@ -89,18 +89,18 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
 
   OnModeSelected(index: number): void {
     DismissKeyboard();
-    if (index === this.m_currentMode) return;
-    if (this.m_listedMode === this.m_currentMode) this.scrollOffset[this.m_currentMode] = this.list.GetScrollOffset();
-    this.searchStrings[this.m_currentMode] = this.m_searchString;
-    this.m_searchString = this.searchStrings[index];
-    this.searchBox.SetSearchValue(this.m_searchString, false);
-    this.m_currentMode = index;
+    if (index === this.currentMode) return;
+    if (this.m_listedMode === this.currentMode) this.scrollOffset[this.currentMode] = this.list.GetScrollOffset();
+    this.searchStrings[this.currentMode] = this.searchString;
+    this.searchString = this.searchStrings[index];
+    this.searchBox.SetSearchValue(this.searchString, false);
+    this.currentMode = index;
     this.OnRefresh();
   }
 
   OnSearch(value: string, _wasCleared?: boolean, _wasEnter?: boolean): void {
-    if (value === this.m_searchString) return;
-    this.m_searchString = value;
+    if (value === this.searchString) return;
+    this.searchString = value;
     this.OnRefresh();
   }
 
@@ -109,39 +109,38 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
   }
 
   OnRefresh(): void {
-    this.Refresh(this.m_currentMode);
+    this.Refresh(this.currentMode);
   }
 
   /** Replies to an earlier mode or search text are dropped. */
   Refresh(mode: number): void {
     this.SetLoading(true);
     const type = isCategoryMode(mode) ? 'CnM.Message.GetViewedCategories' : 'CnM.Message.GetViewedModels';
-    this.m_listing = this.m_query.Send(type, { sort: true, filter: this.m_searchString }).Then(
-      (reply) => this._OnListSuccess(reply),
-      () => this._OnListError(),
+    this.m_listing = this.m_query.Send(type, { sort: true, filter: this.searchString }).Then(
+      (reply) => this.OnListSuccess(reply),
+      () => this.OnListError(),
     );
   }
 
-  private _OnListSuccess(reply: { categoryList?: ViewedItem[]; modelList?: ViewedItem[] } | null): void {
-    this._PopulateList((isCategoryMode(this.m_currentMode) ? reply?.categoryList : reply?.modelList) ?? []);
+  private OnListSuccess(reply: { categoryList?: ViewedItem[]; modelList?: ViewedItem[] } | null): void {
+    this.PopulateList((isCategoryMode(this.currentMode) ? reply?.categoryList : reply?.modelList) ?? []);
   }
 
   /** The former rows may belong to the other mode or to another model, so none are kept. */
-  private _OnListError(): void {
+  private OnListError(): void {
     LOGE('CategoriesAndModelsWidget: Failed to load list');
-    this._PopulateList([]);
+    this.PopulateList([]);
   }
 
-  private _PopulateList(entries: ViewedItem[]): void {
+  private PopulateList(entries: ViewedItem[]): void {
     this.listItems = entries.flatMap(toListedItem);
     setShown(this.m_noResultsLabel, this.listItems.length === 0);
     this.list.SetItemCount(this.listItems.length);
     LOGI(`CategoriesAndModelsWidget Item Count: ${this.listItems.length}`);
     this.SetLoading(false);
     // Any earlier, the other mode's list would limit the offset to its own length.
-    if (this.m_listedMode !== this.m_currentMode)
-      this.list.ScrollToVerticalOffset(this.scrollOffset[this.m_currentMode]);
-    this.m_listedMode = this.m_currentMode;
+    if (this.m_listedMode !== this.currentMode) this.list.ScrollToVerticalOffset(this.scrollOffset[this.currentMode]);
+    this.m_listedMode = this.currentMode;
   }
 
   SetLoading(isLoading: boolean): void {
@@ -159,7 +158,7 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
     this.ConfigureItemView(row, row.position);
   }
 
-  private _ToggleItemsDisplay(isDisplayed: boolean): void {
+  private ToggleItemsDisplay(isDisplayed: boolean): void {
     DismissKeyboard();
     this.m_listing.Then(() => {
       const items = this._GetItems(!isDisplayed);
@@ -168,7 +167,7 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
     });
   }
 
-  private _OnToggleAll(): void {
+  private OnToggleAll(): void {
     DismissKeyboard();
     this.m_listing.Then(() => {
       const [shown, hidden] = [this._GetItems(true), this._GetItems(false)];
@@ -238,9 +237,9 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
 
   private _CreateToolbar(): View {
     return new Toolbar(null, null, [
-      new IconToolButton(() => this._ToggleItemsDisplay(true), 'eye_visible_24.png', texts.TOOLTIP_ShowAll, true),
-      new IconToolButton(() => this._ToggleItemsDisplay(false), 'eye_not_visible_24.png', texts.TOOLTIP_HideAll, true),
-      new IconToolButton(() => this._OnToggleAll(), 'eye_half_and_half_24.png', texts.TOOLTIP_InvertSelection, true),
+      new IconToolButton(() => this.ToggleItemsDisplay(true), 'eye_visible_24.png', texts.TOOLTIP_ShowAll, true),
+      new IconToolButton(() => this.ToggleItemsDisplay(false), 'eye_not_visible_24.png', texts.TOOLTIP_HideAll, true),
+      new IconToolButton(() => this.OnToggleAll(), 'eye_half_and_half_24.png', texts.TOOLTIP_InvertSelection, true),
     ]);
   }
 

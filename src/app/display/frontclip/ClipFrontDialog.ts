@@ -37,7 +37,7 @@ const texts = frontClipStrings.Texts;
 export class ClipFrontDialog extends StatusFieldDialog {
   readonly m_enableSwitch = new SwitchControl();
   readonly m_distanceField = new TextField();
-  private readonly m_applyButton = new BasicTextButton(() => this._OnApplyClipDistance(), null, texts.Text_Apply);
+  private readonly m_applyButton = new BasicTextButton(() => this.OnApplyClipDistance(), null, texts.Text_Apply);
   /** False while the switch is being set from the stored state. */
   private m_trackUsage = true;
   private readonly m_clip = FrontClip.Get();
@@ -67,7 +67,7 @@ export class ClipFrontDialog extends StatusFieldDialog {
     this.m_clip.Send(distance);
   }
 
-  private _OnApplyClipDistance(): void {
+  private OnApplyClipDistance(): void {
     const distance = this.m_distanceField.GetText();
     // What follows the number, such as a unit, is for the host to read.
     if (Number.isNaN(parseDecimal(distance))) {
@@ -87,7 +87,7 @@ export class ClipFrontDialog extends StatusFieldDialog {
     this.m_clip.Reapply();
   }
 
-  private _EnableClipDistanceField(isEnabled: boolean): void {
+  private EnableClipDistanceField(isEnabled: boolean): void {
     const field = this.m_distanceField;
     field.SetFocusable(isEnabled);
     field.SetEnabled(isEnabled);
@@ -112,7 +112,7 @@ export class ClipFrontDialog extends StatusFieldDialog {
   }
 
   private _EnableControls(isEnabled: boolean): void {
-    this._EnableClipDistanceField(isEnabled);
+    this.EnableClipDistanceField(isEnabled);
     this.m_applyButton.SetEnabled(isEnabled);
   }
 

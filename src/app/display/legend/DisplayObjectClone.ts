@@ -12,7 +12,7 @@ const LOAD_FAILED = 'TessivaneDisplayObjectsPane: Failed to load list';
 /** The legend data of the whole run. It tells the legend field when there is something to show. */
 export class DisplayObjectClone extends LegendData {
   /** The length of the hidden list when the legend field was last told. */
-  private m_hiddenDisplayedItemCount = 0;
+  private hiddenDisplayedItemCount = 0;
   /** A model's opening causes two refreshes. The answers to both would list everything twice. */
   private readonly m_refresh = new LatestRequest(new Lifetime());
   private m_modelPath?: string;
@@ -43,8 +43,8 @@ export class DisplayObjectClone extends LegendData {
   }
 
   UpdateIfHiddenItemCountChanged(): void {
-    if (this.m_hiddenDisplayedItemCount !== this.hiddenItems.length) {
-      this.m_hiddenDisplayedItemCount = this.hiddenItems.length;
+    if (this.hiddenDisplayedItemCount !== this.hiddenItems.length) {
+      this.hiddenDisplayedItemCount = this.hiddenItems.length;
       sendToUiThread('ItemDisplay.Messages.ShowLegend', null);
     }
     if (!this.HaveItems()) sendToUiThread('ItemDisplay.Messages.HideLegend', null);

@@ -40,7 +40,7 @@ let s_lastMode = LegendMode.Hidden;
  * hub's pane, and gives that place up when its last row has gone.
  */
 export class DisplayObjectsPane extends StatusFieldDialog {
-  private readonly m_paneCount = ++s_paneCount;
+  private readonly paneCount = ++s_paneCount;
   readonly modePicker = new PyxClientFxUiHorizontalPicker();
   readonly GetItemText = getItemText;
   readonly CountParentElements = countParentElements;
@@ -154,7 +154,7 @@ export class DisplayObjectsPane extends StatusFieldDialog {
   /** Without `isForced`, a list that has kept its length is left alone. */
   private _Update(mode: LegendMode, isForced: boolean): void {
     if (!this._IsCurrent()) {
-      LOGI(`Message sent to old TessivaneDisplayObjectsPane #${this.m_paneCount}!`);
+      LOGI(`Message sent to old TessivaneDisplayObjectsPane #${this.paneCount}!`);
       return;
     }
     const { list } = this.m_pages[mode];

@@ -23,8 +23,8 @@ export class LegendList extends ListView {
     if (m_mode !== LegendMode.Hidden) return;
     this.SetSelectionType(GridListSelectionType.SingleSelectionWithDeselect);
     setSelectionHooks(this, {
-      SelectItem: (_view, position) => this._SelectHiddenItem(position),
-      DeselectItem: (_view, position) => this._DeselectHiddenItem(position),
+      SelectItem: (_view, position) => this.SelectHiddenItem(position),
+      DeselectItem: (_view, position) => this.DeselectHiddenItem(position),
     });
   }
 
@@ -48,14 +48,14 @@ export class LegendList extends ListView {
     view.SetHighlighted(this.IsSelected(position));
   }
 
-  private _SelectHiddenItem(position: number): void {
+  private SelectHiddenItem(position: number): void {
     this._Highlight(position, true);
     const row = this._GetRowAt(position);
     if (row?.type === HiddenObjects.Element)
       sendWithoutReply('Tessivane.Command.PreviewHiddenElements', { elementIds: row.ids ?? [] });
   }
 
-  private _DeselectHiddenItem(position: number): void {
+  private DeselectHiddenItem(position: number): void {
     this._Highlight(position, false);
     if (this._GetRowAt(position)?.type === HiddenObjects.Element)
       sendWithoutReply('Tessivane.Command.ClearPreviewHiddenElements', {});

@@ -43,9 +43,9 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
   constructor(options: FilterOptions, title: string) {
     super(options.listOptions, title);
     this.SetContentView(this.m_filterPanel);
-    this._DefaultInitializeOptions();
+    this.defaultInitializeOptions();
     this.SetOptions(options);
-    this._InitializeControls();
+    this.initializeControls();
   }
 
   /** Resolves with the new rows. There is no option index without a drop-down. */
@@ -88,20 +88,20 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
     return super.GetControlsHeight() + this.m_filterPanel.GetHeight();
   }
 
-  private _DefaultInitializeOptions(): void {
+  private defaultInitializeOptions(): void {
     this.m_optionTexts = [];
     this.m_labelText = componentStrings.Texts.FSTAB_LABEL_FilterBy;
     this.m_placeholderText = componentStrings.Texts.FSTAB_LABEL_Search;
   }
 
-  private _InitializeControls(): void {
-    if (this.m_useDropDownFilter) this._AddDropDownFilterControl();
-    if (this.m_useSearchBar) this._AddSearchBar(this.m_dropDown);
+  private initializeControls(): void {
+    if (this.m_useDropDownFilter) this.addDropDownFilterControl();
+    if (this.m_useSearchBar) this.addSearchBar(this.m_dropDown);
     const rows = Number(this.m_useDropDownFilter) + Number(this.m_useSearchBar);
     this.m_filterPanel.SetHeight(rows * (rowHeight() + LayoutScheme.Current.VerySmallMargin));
   }
 
-  private _AddDropDownFilterControl(): void {
+  private addDropDownFilterControl(): void {
     if (this.m_optionTexts.length === 0) {
       throw new Error('If filter dropdown is used, the filter options (dropDownFilterOptions) cannot be empty.');
     }
@@ -120,7 +120,7 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
     this.m_filterOptionIndex = 0;
   }
 
-  private _AddSearchBar(viewAbove: View | null): void {
+  private addSearchBar(viewAbove: View | null): void {
     const margin = LayoutScheme.Current.VerySmallMargin;
     const bar = new TextField();
     bar.SetTextSize(bodySize());
@@ -133,7 +133,7 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
     bar.SetPlaceholderText(this.m_placeholderText);
     bar.OnChange = () => {
       this.m_searchText = bar.GetText();
-      this._HandleFilteringInternal();
+      this.handleFilteringInternal();
       return true;
     };
     this.m_filterPanel.AddView(bar);
@@ -141,7 +141,7 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
   }
 
   /** After a rejection, the rows stay as they are. */
-  private _HandleFilteringInternal(): void {
+  private handleFilteringInternal(): void {
     this.deselectAll();
     this.m_filtering.Track(this.HandleFiltering(this.m_searchText, this.m_filterOptionIndex)).Then(
       (texts) => this.setItemList(texts),
@@ -163,7 +163,7 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
     // Set last, because the first selection must not filter.
     dropDown.OnOptionSelected = (index) => {
       this.m_filterOptionIndex = index;
-      this._HandleFilteringInternal();
+      this.handleFilteringInternal();
     };
     return dropDown;
   }

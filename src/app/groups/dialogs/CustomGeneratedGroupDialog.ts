@@ -48,7 +48,7 @@ export class CustomGeneratedGroupDialog extends ReorderingDialog {
     const rows = stackRows(row, tools);
     this.SetContentView(rows);
     this._SetSize(WIDTH, rows.GetHeight());
-    this._ToggleTools();
+    this.ToggleTools();
     this._UpdateButtons();
   }
 
@@ -79,11 +79,11 @@ export class CustomGeneratedGroupDialog extends ReorderingDialog {
 
   override HandleItemSelected(index: number): void {
     super.HandleItemSelected(index);
-    this._ToggleTools();
+    this.ToggleTools();
   }
 
   /** Shows the buttons that act on a row only while one is selected. */
-  private _ToggleTools(): void {
+  private ToggleTools(): void {
     for (const button of [this.m_orderUpButton, this.m_orderDownButton, this.m_deleteButton]) {
       setShown(button, this.m_selectedIndex >= 0);
     }
@@ -120,7 +120,7 @@ export class CustomGeneratedGroupDialog extends ReorderingDialog {
 
   protected override _ShowList(selectedIndex?: number): void {
     super._ShowList(selectedIndex);
-    this._ToggleTools();
+    this.ToggleTools();
   }
 
   private _IsLoaded(): boolean {

@@ -39,8 +39,8 @@ export class CustomGroupCreationDialog extends BaseDialog {
     this.m_textInput = field;
     onTextChange(field, () => this._UpdateOkButton());
     this.m_typeButtons = [
-      this._CreateTypeButton(LABEL_Manual, GroupTypes.Manual, 'userdefinedgroups/folder_light_24.png'),
-      this._CreateTypeButton(LABEL_Generated, GroupTypes.Generated, 'userdefinedgroups/wizard.png'),
+      this.CreateTypeButton(LABEL_Manual, GroupTypes.Manual, 'userdefinedgroups/folder_light_24.png'),
+      this.CreateTypeButton(LABEL_Generated, GroupTypes.Generated, 'userdefinedgroups/wizard.png'),
     ];
     const content = stackRows(row, this._CreateTypeRow());
     this._SetSize(WIDTH, content.GetHeight());
@@ -48,7 +48,7 @@ export class CustomGroupCreationDialog extends BaseDialog {
     this.SetResizable(false);
   }
 
-  private _CreateTypeButton(label: string, type: GroupType, iconPath: string): Button {
+  private CreateTypeButton(label: string, type: GroupType, iconPath: string): Button {
     const width = BUTTON_SIZE * LayoutScheme.Current.ThumbnailTileIconWidth;
     const height = BUTTON_SIZE * LayoutScheme.Current.ThumbnailTileIconHeight;
     const { ActionButtonNormalStateIconColor, WidgetForeground } = ColorScheme.Current;

@@ -46,17 +46,17 @@ export class CustomGroupWidget extends FullHeightWidget {
   override Initialize(): void {
     super.Initialize();
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
-    this._SetupToolbarWithTitle();
+    this.SetupToolbarWithTitle();
   }
 
-  private _SetupToolbarWithTitle(): void {
+  private SetupToolbarWithTitle(): void {
     const { AppBarHeight, SmallMargin } = LayoutScheme.Current;
     const toolbar = new ContainerView();
     toolbar.SetHeight(AppBarHeight);
     this.FillV([toolbar], 0, 0, 0, null);
     const tooltip = groupWidgetStrings.Texts.TOOL_TOOLTIP_CollapseAllNodes;
     const button = createActionButton(
-      () => this._OnCollapseAllNodesClicked(),
+      () => this.OnCollapseAllNodesClicked(),
       iconPath('collapse_all_new.png'),
       tooltip,
     );
@@ -114,8 +114,8 @@ export class CustomGroupWidget extends FullHeightWidget {
     if (this.GetCurrentState() !== WidgetState.Open) this.ChangeWidgetState(WidgetState.Open);
     else zone?.GetWidgetStack()?.ChangeActiveWidget(this);
     whenAnswered(this.m_typeRequest.Track(group.GetType()), (type) => {
-      if (type === CustomGroup.TypeManual) this._SetupForManualGroup();
-      else if (type === CustomGroup.TypeGenerated) this._SetupForGeneratedGroup();
+      if (type === CustomGroup.TypeManual) this.SetupForManualGroup();
+      else if (type === CustomGroup.TypeGenerated) this.SetupForGeneratedGroup();
     });
     this._LoadTitle();
     this.OnCustomGroupChange();
@@ -143,14 +143,14 @@ export class CustomGroupWidget extends FullHeightWidget {
 
   // The tree
 
-  private _SetupForManualGroup(): void {
+  private SetupForManualGroup(): void {
     if (!this.m_rootGroup) return;
     const settings = RulesDrivenPresentationManager.GetUserSettings(MANUAL_RULESET);
     settings.SetSettingIntValue('customGroupID', this.m_rootGroup.GetId());
     this.SetupTree(new RulesDrivenTreeView(MANUAL_RULESET));
   }
 
-  private _SetupForGeneratedGroup(): void {
+  private SetupForGeneratedGroup(): void {
     if (this.m_rootGroup) this.SetupTree(new RulesDrivenTreeView(GENERATED_RULESET_PREFIX + this.m_rootGroup.GetId()));
   }
 
@@ -170,7 +170,7 @@ export class CustomGroupWidget extends FullHeightWidget {
     this.Refresh();
   }
 
-  private _OnCollapseAllNodesClicked(): void {
+  private OnCollapseAllNodesClicked(): void {
     this.m_findAll.Cancel();
     this.m_treeView?.CollapseAllNodes();
   }
@@ -192,11 +192,11 @@ export class CustomGroupWidget extends FullHeightWidget {
     const [target, ...others] = this.m_treeView?.GetSelectedItems().map(ItemFromNode) ?? [];
     if (!target || others.some(({ id }) => id !== target.id)) return;
     const reply = this.m_findAll.Track(CustomGroup.FindAllInstancesOfNode(target.id, target.className));
-    whenAnswered(reply, (response) => this._OnFindAllInstancesOfNodeResponse(target.className, response));
+    whenAnswered(reply, (response) => this.OnFindAllInstancesOfNodeResponse(target.className, response));
   }
 
   /** Collapses the tree, and expands the nodes on the paths. It goes row by row, because each expansion moves rows. */
-  private _OnFindAllInstancesOfNodeResponse(targetClassName: string, response?: InstancePaths | null): void {
+  private OnFindAllInstancesOfNodeResponse(targetClassName: string, response?: InstancePaths | null): void {
     const tree = this.m_treeView;
     const list = tree?.GetDisplayList();
     if (!response || !tree || !list) return;
@@ -212,7 +212,7 @@ export class CustomGroupWidget extends FullHeightWidget {
     run.Guard(list.GetDisplayCount()).Then((rowCount) => visit(0, rowCount));
   }
 
-  private _NodeExtendingEnded(): void {
+  private NodeExtendingEnded(): void {
     if (--this.m_countOfExtendingNodes === 0 && !this.Lifetime.IsEnded) this.Refresh();
   }
 
@@ -220,7 +220,7 @@ export class CustomGroupWidget extends FullHeightWidget {
   private _Expand(tree: RulesDrivenTreeView, node: TreeNodeItem): Promise<number> {
     this.m_countOfExtendingNodes++;
     // A tree that is destroyed meanwhile never reports the end of its expansion.
-    const end = tree.Lifetime.Add(() => this._NodeExtendingEnded());
+    const end = tree.Lifetime.Add(() => this.NodeExtendingEnded());
     return tree
       .ExpandItem(node, false)
       .Catch(() => 0)

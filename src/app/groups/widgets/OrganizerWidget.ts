@@ -43,7 +43,7 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
 
   override Initialize(): void {
     super.Initialize();
-    this._SetupToolbar();
+    this.SetupToolbar();
     this.AdjustToolbarForZoneSettingsButton();
     this.m_emptyFolderView = this._CreateEmptyView();
     this.m_emptyFolderView.Hide();
@@ -56,7 +56,7 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
     this.ChangeWidgetState(WidgetState.Off);
   }
 
-  private _SetupToolbar(): void {
+  private SetupToolbar(): void {
     const tooltip = groupStrings.Texts.FSTAB_LABEL_Add;
     const button = createActionButton(
       (view) => this.OnCreateButtonClicked(view),
@@ -83,7 +83,7 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
     view.RegisterItemPressedHandler((_view, node) => {
       this.m_isSelectionCursor = false;
       if (this._IsFolder(node)) this.SetTopNavigationItem(node);
-      else this._ToggleCheckBoxState(node);
+      else this.ToggleCheckBoxState(node);
     });
     view.RegisterItemViewConfigurator(CustomGroupFolder.ClassName, (_view, _row, node) => {
       if (node.isSelected && !this.m_isSelectionCursor) this.DeselectItem(node);
@@ -91,7 +91,7 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
     view.RegisterItemViewConfigurator(CustomGroup.ClassName, (_view, row, node) => this._ConfigureGroupRow(row, node));
     view.OnCheckBoxPressed = (node) => {
       this.m_isSelectionCursor = false;
-      this._ToggleCheckBoxState(node);
+      this.ToggleCheckBoxState(node);
       return true;
     };
     view.OnRowsCounted = (count) => {
@@ -105,7 +105,7 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
   }
 
   /** Shows the row's group, or closes the group widget if the row is the one that it shows. */
-  private _ToggleCheckBoxState(node: TreeNodeItem): void {
+  private ToggleCheckBoxState(node: TreeNodeItem): void {
     if (node.checkBoxState === CheckBoxState.On) {
       node.checkBoxState = CheckBoxState.Off;
       this.m_lastSelectedItem = null;

@@ -20,9 +20,9 @@ const TEXT_INSETS = { phone: { side: 10, bottom: 0 }, other: { side: 30, bottom:
 export class AboutPageViewGroup extends ViewGroup {
   initialized = false;
   toolbar: Toolbar | null = null;
-  private m_infoContainer: AboutInfoView | null = null;
+  private infoContainer: AboutInfoView | null = null;
   /** These two exist only while a text shows. */
-  private m_webViewContainer: WebViewContainer | null = null;
+  private webViewContainer: WebViewContainer | null = null;
   webView: WebView | null = null;
   private readonly m_languageQuery = new LatestRequest(this.Lifetime);
 
@@ -41,18 +41,18 @@ export class AboutPageViewGroup extends ViewGroup {
 
   Initialize(): void {
     this.initialized = true;
-    this._InitializeInfoContainer();
+    this.InitializeInfoContainer();
     this.OnPageBack();
   }
 
-  private _InitializeInfoContainer(): void {
-    this.m_infoContainer = new AboutInfoView(this);
-    this.m_infoContainer.FitInView(this.GetContainerView());
+  private InitializeInfoContainer(): void {
+    this.infoContainer = new AboutInfoView(this);
+    this.infoContainer.FitInView(this.GetContainerView());
   }
 
   ShowEula(): void {
     if (!this._OpenSubPage(AboutUi.Texts.BSTAB_LABEL_EULA)) return;
-    const show = (languageCode = 'en') => this._LoadAboutText(getLicenceDocument(languageCode));
+    const show = (languageCode = 'en') => this.LoadAboutText(getLicenceDocument(languageCode));
     this.m_languageQuery.Send('Tessivane.Query.GetActiveLanguageCode', {}).Then(
       (reply) => show(reply?.languageCode),
       () => show(),
@@ -61,43 +61,43 @@ export class AboutPageViewGroup extends ViewGroup {
 
   ShowPrivacy(): void {
     const { BSTAB_LABEL_PrivacyPolicy: title, TEXT_PrivacyPolicy: text } = AboutUi.Texts;
-    if (this._OpenSubPage(title)) this._LoadAboutText(text);
+    if (this._OpenSubPage(title)) this.LoadAboutText(text);
   }
 
   ShowAcknowledgements(): void {
     const { BSTAB_LABEL_Acknowledgements: title, TEXT_AboutPageAcknowledgementsHtml: text } = AboutUi.Texts;
-    if (this._OpenSubPage(title)) this._LoadAboutText(decodeEscapes(text));
+    if (this._OpenSubPage(title)) this.LoadAboutText(decodeEscapes(text));
   }
 
   /** Shows the information. */
   OnPageBack(): void {
     this.m_languageQuery.Cancel();
-    this._UnloadAboutText();
-    this._ReplaceToolbar(createToolbar(new OpenBackstageButton(), AboutUi.Texts.BSTAB_LABEL_About));
-    this.m_infoContainer?.Show();
+    this.UnloadAboutText();
+    this.ReplaceToolbar(createToolbar(new OpenBackstageButton(), AboutUi.Texts.BSTAB_LABEL_About));
+    this.infoContainer?.Show();
   }
 
-  private _LoadAboutText(html: string): void {
-    this._UnloadAboutText();
+  private LoadAboutText(html: string): void {
+    this.UnloadAboutText();
     const { side, bottom } = DeviceIsPhone() ? TEXT_INSETS.phone : TEXT_INSETS.other;
-    this.m_webViewContainer = new WebViewContainer();
-    this.m_webViewContainer.FitInView(this.GetContainerView(), side, 0, side, bottom);
-    if (this.toolbar) this.m_webViewContainer.AlignTopToBottom(this.toolbar);
+    this.webViewContainer = new WebViewContainer();
+    this.webViewContainer.FitInView(this.GetContainerView(), side, 0, side, bottom);
+    if (this.toolbar) this.webViewContainer.AlignTopToBottom(this.toolbar);
     this.webView = new WebView();
     this.webView.LoadHTMLString(withUtf8Charset(html));
-    this.m_webViewContainer.AddView(this.webView);
+    this.webViewContainer.AddView(this.webView);
   }
 
-  private _UnloadAboutText(): void {
-    if (this.m_webViewContainer) this.GetContainerView().RemoveView(this.m_webViewContainer);
-    this.m_webViewContainer = null;
+  private UnloadAboutText(): void {
+    if (this.webViewContainer) this.GetContainerView().RemoveView(this.webViewContainer);
+    this.webViewContainer = null;
     this.webView = null;
   }
 
-  private _ReplaceToolbar(toolbar: Toolbar): void {
+  private ReplaceToolbar(toolbar: Toolbar): void {
     const page = this.GetContainerView();
     page.FillH([toolbar], 0, 0, 0, null);
-    this.m_infoContainer?.AlignTopToBottom(toolbar);
+    this.infoContainer?.AlignTopToBottom(toolbar);
     if (this.toolbar) page.RemoveView(this.toolbar);
     this.toolbar = toolbar;
   }
@@ -105,15 +105,15 @@ export class AboutPageViewGroup extends ViewGroup {
   ConfigureToolbarForPage(pageName: string): void {
     const { BSTAB_LABEL_About, TOOLTIP_OpenAbout } = AboutUi.Texts;
     const backButton = new AboutBackButton(() => this.OnPageBack(), BSTAB_LABEL_About, TOOLTIP_OpenAbout);
-    this._ReplaceToolbar(createToolbar(backButton, pageName));
+    this.ReplaceToolbar(createToolbar(backButton, pageName));
     noteClosableView(backButton, () => this.OnPageBack());
   }
 
   /** Returns false if a text shows already. */
   private _OpenSubPage(title: string): boolean {
-    if (!this.m_infoContainer?.IsVisible()) return false;
+    if (!this.infoContainer?.IsVisible()) return false;
     this.ConfigureToolbarForPage(title);
-    this.m_infoContainer.Hide();
+    this.infoContainer.Hide();
     return true;
   }
 }

@@ -43,13 +43,13 @@ export interface AttachmentsPageLook {
 export abstract class AttachmentsPageBase extends VerticalScrollView {
   /** In display order: the stored pictures, then the new ones. */
   imagePaths: IssueAttachment[] = [];
-  private readonly m_redlinesGrid = new GridView();
+  private readonly redlinesGrid = new GridView();
   private m_attachmentsBtnPane: ContainerView | null = null;
   private readonly m_pictureCover = new BusyCover(this.Lifetime, blockScreen);
 
   constructor(private readonly m_look: AttachmentsPageLook) {
     super();
-    const grid = this.m_redlinesGrid;
+    const grid = this.redlinesGrid;
     grid.Configure({ background: 0x00000000, rowHeight: 180, columnWidth: 235, verticalSpacing: 10 });
     grid.SetSelectionType(GridListSelectionType.SingleSelection);
     grid.CreateItemView = () => this.CreateItemView();
@@ -69,13 +69,13 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
 
   /** Pictures that the user has added meanwhile stay. */
   ShowStored(stored: readonly IssueAttachment[]): void {
-    this.m_redlinesGrid.DeselectAll();
+    this.redlinesGrid.DeselectAll();
     this.imagePaths = [...stored, ...this.GetNewAttachments()];
-    this.m_redlinesGrid.SetItemCount(this.imagePaths.length);
+    this.redlinesGrid.SetItemCount(this.imagePaths.length);
   }
 
   AddImage(path: string): void {
-    this.m_redlinesGrid.SetItemCount(this.imagePaths.push({ FileName: path }));
+    this.redlinesGrid.SetItemCount(this.imagePaths.push({ FileName: path }));
     LOGI(`The form has ${this.imagePaths.length} attachments`);
   }
 
@@ -94,8 +94,8 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
       return;
     }
     view.ShowFile(attachment.FileName);
-    view.SetSelectedLook(this.m_redlinesGrid.IsSelected(position, section));
-    view.OnPressGesture = () => this.m_redlinesGrid.OnItemPressed(view, position, section);
+    view.SetSelectedLook(this.redlinesGrid.IsSelected(position, section));
+    view.OnPressGesture = () => this.redlinesGrid.OnItemPressed(view, position, section);
   }
 
   SelectItem(view: ImageContainerView, position: number): void {
@@ -106,7 +106,7 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
 
   // Adding a picture
 
-  private _ShowAttachmentsButtonPane(contextView: View): void {
+  private ShowAttachmentsButtonPane(contextView: View): void {
     const choices = this._CreateChoices();
     const pane = this.Lifetime.Own(new ContainerView());
     const { minWidth, extraWidth, inset } = CHOICES;
@@ -134,13 +134,13 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
     getManager().Frontstage('screenshot')?.Open(null, false, undefined, this._AwaitPicture());
   }
 
-  private _OnAddCameraPhotoButtonPress(): void {
+  private OnAddCameraPhotoButtonPress(): void {
     this._DismissChoices();
     this._AwaitPicture();
     this._RequestPhoto('Camera');
   }
 
-  private _OnAddGalleryPhotoButtonPress(): void {
+  private OnAddGalleryPhotoButtonPress(): void {
     this._DismissChoices();
     this._AwaitPicture();
     this._RequestPhoto('Gallery');
@@ -178,7 +178,7 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
   private _CreateBar(): ContainerView {
     const onPressed = () => {
       if (uiContext().IsWpfPlatform()) return this.OnAddScreenshotButtonPress();
-      this._ShowAttachmentsButtonPane(button);
+      this.ShowAttachmentsButtonPane(button);
       if (this.m_look.logsUsage) Analytics.log('ISSUES_ADD_ATTACHMENT');
     };
     const colors = [Theme.contentForegroundColor, Theme.activeForegroundColor] as const;
@@ -196,7 +196,7 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
     const choices = [choice(l10n.ISSUES_LABEL_AddScreenshot, () => this.OnAddScreenshotButtonPress())];
     if (!IsMobile()) return [...choices, choice(l10n.ISSUES_LABEL_AddImage, () => this.OnAddImageButtonPress())];
     if (!DeviceIsPhone() || this.m_look.offersCameraOnPhones)
-      choices.push(choice(l10n.ISSUES_LABEL_TakePhoto, () => this._OnAddCameraPhotoButtonPress()));
-    return [...choices, choice(l10n.ISSUES_LABEL_UseGalleryPhoto, () => this._OnAddGalleryPhotoButtonPress())];
+      choices.push(choice(l10n.ISSUES_LABEL_TakePhoto, () => this.OnAddCameraPhotoButtonPress()));
+    return [...choices, choice(l10n.ISSUES_LABEL_UseGalleryPhoto, () => this.OnAddGalleryPhotoButtonPress())];
   }
 }

@@ -9,18 +9,18 @@ const INSET = 8;
 
 /** One picture in the grid of attachments. */
 export class ImageContainerView extends ContainerView {
-  private readonly m_markupImage = new ImageView();
+  private readonly markupImage = new ImageView();
 
   constructor() {
     super();
     this.SetDimensions(224.8, 173.6);
-    this.m_markupImage.FitInView(this, INSET, INSET, INSET, INSET);
+    this.markupImage.FitInView(this, INSET, INSET, INSET, INSET);
     this.RegisterPlatformTargetPressGestureListener();
     pressByKeyboard(this, () => this.OnPressGesture());
   }
 
   ShowFile(path: string): void {
-    this.m_markupImage.SetPath(new AbsolutePath(path));
+    this.markupImage.SetPath(new AbsolutePath(path));
     setAccessibleName(this, path.split(/[/\\]/).at(-1) ?? '');
   }
 

@@ -54,7 +54,7 @@ export abstract class IssueFormBase extends ContainerView {
   formData: Issue;
   readonly issueId: IssueKey;
   readonly toolbar: ToolbarBase;
-  private readonly m_multiPageView: MultiPageView;
+  private readonly multiPageView: MultiPageView;
   readonly detailsPanel: ContainerView;
   readonly attachmentsPanel: AttachmentsPageBase;
   readonly commentsPanel = new CommentsTab();
@@ -80,14 +80,14 @@ export abstract class IssueFormBase extends ContainerView {
     for (const view of [this, detailsPanel, attachmentsPanel, this.commentsPanel]) view.SetBackgroundColor(WHITE);
 
     this.toolbar = this._CreateToolbar(parts);
-    this.m_multiPageView = new MultiPageView([
+    this.multiPageView = new MultiPageView([
       { name: l10n.ISSUES_LABEL_Details, page: detailsPanel },
       { name: l10n.ISSUES_LABEL_Attachments, page: attachmentsPanel },
       { name: l10n.ISSUES_LABEL_Comments, page: this.commentsPanel },
       ...(parts.morePages ?? []),
     ]);
-    this.FillV([this.toolbar, this.m_multiPageView], 0, 0, 0, parts.bottomInset);
-    this.m_multiPageView.SelectPage(detailsPanel);
+    this.FillV([this.toolbar, this.multiPageView], 0, 0, 0, parts.bottomInset);
+    this.multiPageView.SelectPage(detailsPanel);
     if (DeviceIsPhone()) this._SetUpForPhone();
     noteUnsavedInput(this, () => this._HasChanges());
   }
@@ -177,7 +177,7 @@ export abstract class IssueFormBase extends ContainerView {
     const onClosed = this.Lifetime.Bind(() => {
       const field = (reason as FormRefusal | null)?.field;
       if (!field) return;
-      this.m_multiPageView.SelectPage(this.detailsPanel);
+      this.multiPageView.SelectPage(this.detailsPanel);
       this.m_builder?.ShowField(field);
     });
     tellNotSaved(reason, onClosed);
@@ -225,7 +225,7 @@ export abstract class IssueFormBase extends ContainerView {
 
   /** Moves the pages up behind the title bar, or back. */
   protected _ShiftPages(isShifted: boolean): void {
-    const views: View[] = [this.m_multiPageView, this.m_multiPageView.m_pagesContainer];
+    const views: View[] = [this.multiPageView, this.multiPageView.m_pagesContainer];
     for (const view of views) {
       view.SetTopOffset(isShifted ? -KEYBOARD_SHIFT : 0);
       if (isShifted) view.SendToBack();
@@ -270,8 +270,8 @@ export abstract class IssueFormBase extends ContainerView {
 
   private _SetUpForPhone(): void {
     this.toolbar.BringToFront();
-    this.m_keyboardListeners.Listen(uiContext(), 'EKS', () => this.OnKeyboardShow(this.m_multiPageView));
-    this.m_keyboardListeners.Listen(uiContext(), 'EKH', () => this.OnKeyboardHide(this.m_multiPageView));
+    this.m_keyboardListeners.Listen(uiContext(), 'EKS', () => this.OnKeyboardShow(this.multiPageView));
+    this.m_keyboardListeners.Listen(uiContext(), 'EKH', () => this.OnKeyboardHide(this.multiPageView));
     this.Lifetime.Listen(uiContext(), 'CSC', () => this._SetSize());
   }
 

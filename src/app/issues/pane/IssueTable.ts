@@ -21,12 +21,12 @@ export class IssueTable extends YarrowUiTableView<Issue> {
 
   ShowIssues(issues: Issue[]): void {
     this.SetItems(issues);
-    this._SortByColumn(NUMBER_COLUMN, false);
+    this.SortByColumn(NUMBER_COLUMN, false);
   }
 
   AddIssue(issue: Issue): void {
     this.AddItemToFront(issue);
-    this._SortByColumn(NUMBER_COLUMN, false);
+    this.SortByColumn(NUMBER_COLUMN, false);
   }
 
   ReplaceIssue(issue: Issue): void {
@@ -38,7 +38,7 @@ export class IssueTable extends YarrowUiTableView<Issue> {
     this.ShowIssues(this.items.filter((listed) => !isSameIssue(listed, issue)));
   }
 
-  private _SortByColumn(columnIndex: number, isAscending: boolean): void {
+  private SortByColumn(columnIndex: number, isAscending: boolean): void {
     const key = this.Columns[columnIndex].key as keyof Issue;
     const direction = isAscending ? 1 : -1;
     this.items.sort(

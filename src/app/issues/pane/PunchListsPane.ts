@@ -43,7 +43,7 @@ const STATUS_LINE_HEIGHT = 32;
 /** The issues as a table in the bottom drawer: the alternative to the issues widget. */
 export class PunchListsPane extends ContainerView implements SyncedView, AuthoredList {
   readonly syncButton = createButton('sync.png', 'TOOLTIP_SyncPunchListItems', () => this.m_sync.SyncButtonPress());
-  private readonly m_settingsButton = createButton('settings.png', 'TOOLTIP_PunchListSettings', () =>
+  private readonly SettingsButton = createButton('settings.png', 'TOOLTIP_PunchListSettings', () =>
     this.OnSettingsButtonPress(),
   );
   readonly addIssueButton = createButton('add.png', 'TOOLTIP_CreatePunchListItem', () =>
@@ -52,15 +52,15 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
   readonly editIssueButton = createButton('edit.png', 'TOOLTIP_EditPunchListItem', () =>
     this.m_authoring.OnEditIssueButtonPress(this.table.GetSelectedItem()),
   );
-  private readonly m_syncButtonContainer = new SyncSlot(this.syncButton);
-  private readonly m_syncButtonSpinner = this.m_syncButtonContainer.spinner;
+  private readonly syncButtonContainer = new SyncSlot(this.syncButton);
+  private readonly syncButtonSpinner = this.syncButtonContainer.spinner;
   readonly punchlistOrClashesPicker = clashSlot.services?.CreatePunchlistOrClashesPicker();
   readonly searchBox = new YarrowUiSearchBox();
   readonly punchListDownloadStatus = new TextView();
   readonly table = new IssueTable();
   /** Holds everything, and is hidden while the clashes are chosen. */
   readonly punchListContainer = new ContainerView();
-  private readonly m_punchListUnavailablePane: UnavailableNotice;
+  private readonly PunchListUnavailablePane: UnavailableNotice;
   readonly ReportsUnknownProject = true;
   // All lists share what is known about the selection, and it is kept current without them.
   readonly OnUniqueElementSelected = OnUniqueElementSelected;
@@ -87,13 +87,13 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     this.punchListContainer.FitInView(this);
     this._PlaceSearchRow(toolbars);
     followScreenSize(this, () => this._PlaceSearchRow(toolbars));
-    this.m_punchListUnavailablePane = new UnavailableNotice(this.punchListContainer);
-    this.m_punchListUnavailablePane.title.SetText(PunchlistUi.l10n.ALERT_PunchListUnavailable_Title);
-    this.m_punchListUnavailablePane.message.SetText(PunchlistUi.l10n.ALERT_PunchListUnavailable_Message);
+    this.PunchListUnavailablePane = new UnavailableNotice(this.punchListContainer);
+    this.PunchListUnavailablePane.title.SetText(PunchlistUi.l10n.ALERT_PunchListUnavailable_Title);
+    this.PunchListUnavailablePane.message.SetText(PunchlistUi.l10n.ALERT_PunchListUnavailable_Message);
     this.Lifetime.OnWholeMessage('Tessivane.Message.SelectPunchListItem', (message) =>
       this.OnSelectPunchListItem(message),
     );
-    this.Lifetime.OnMessage('Tessivane.Message.ShowPunchListsPane', () => this._OnShowPunchListsPane());
+    this.Lifetime.OnMessage('Tessivane.Message.ShowPunchListsPane', () => this.OnShowPunchListsPane());
   }
 
   OnSettingsButtonPress(): void {
@@ -113,7 +113,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     Analytics.log('ISSUES_TAB');
   }
 
-  private _OnShowPunchListsPane(): void {
+  private OnShowPunchListsPane(): void {
     this.punchlistOrClashesPicker?.SelectChoice(Choice.PunchList);
     this.punchListContainer.Show();
   }
@@ -200,7 +200,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
 
   OnProjectKnown(): void {
     const { IsSampleProject, Controller } = this.m_sync;
-    this.m_syncButtonContainer.SetCollapsed(IsSampleProject);
+    this.syncButtonContainer.SetCollapsed(IsSampleProject);
     if (IsSampleProject) this.syncButton.Hide();
     else if (!Controller.IsSyncInAction()) this.syncButton.Show();
   }
@@ -243,7 +243,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
   }
 
   ShowWEFTLINESignInForPunchListMessage(show: boolean): void {
-    setShown(this.m_punchListUnavailablePane, show);
+    setShown(this.PunchListUnavailablePane, show);
     setShown(this.table, !show);
   }
 
@@ -255,8 +255,8 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     setShown(this.searchBox, !isLoading);
     this.editIssueButton.Hide();
     this.punchListDownloadStatus.SetHeight(isLoading || this.m_keepsStatus ? STATUS_LINE_HEIGHT : 0);
-    if (isLoading) this.m_syncButtonSpinner.StartAnimating();
-    else this.m_syncButtonSpinner.StopAnimating();
+    if (isLoading) this.syncButtonSpinner.StartAnimating();
+    else this.syncButtonSpinner.StopAnimating();
   }
 
   private _ShowStatus(text: string, stays: boolean): void {
@@ -274,7 +274,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     searchBox.OnSearchValueChange = (value, wasCleared) => this.OnSearch(value, wasCleared);
     const picker = this._SetUpPicker();
     const toolbar = new TessivaneToolbar(null, picker ? [picker] : [], [this.editIssueButton, this.addIssueButton]);
-    const searchRow = new TessivaneToolbar(null, [this.m_syncButtonContainer, this.m_settingsButton]);
+    const searchRow = new TessivaneToolbar(null, [this.syncButtonContainer, this.SettingsButton]);
     searchRow.AddView(searchBox);
     return [toolbar, searchRow];
   }

@@ -8,7 +8,7 @@ export class ImagePickerControlPane extends FullHeightWidget {
   constructor(...args: ConstructorParameters<typeof FullHeightWidget>) {
     super(...args);
     this.Lifetime.OnMessage('Tessivane.Ui.Message.SelectImageForRedline.Cancelled', () =>
-      this._OnClashImagePickerCancelled(),
+      this.OnClashImagePickerCancelled(),
     );
     // The issues widget does this too, but it need not exist during a clash review.
     this.Lifetime.OnMessage('Tessivane.Ui.Message.SelectImageForRedline.Completed', (image) =>
@@ -16,7 +16,7 @@ export class ImagePickerControlPane extends FullHeightWidget {
     );
   }
 
-  private _OnClashImagePickerCancelled(): void {
+  private OnClashImagePickerCancelled(): void {
     getManager().Frontstage(CLASH_REVIEW_STAGE)?.Open();
   }
 }

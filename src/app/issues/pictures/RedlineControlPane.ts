@@ -19,7 +19,7 @@ export class RedlineControlPane extends LargeButtonPane {
     startTool('PyxClientFxTools', 'SketchLinear');
   }
 
-  private get _IsRedlineSaved(): boolean {
+  private get isRedlineSaved(): boolean {
     return this.m_isRequested;
   }
 
@@ -32,7 +32,7 @@ export class RedlineControlPane extends LargeButtonPane {
     RedlineControlPane.InitiatorAction?.();
     RedlineControlPane.InitiatorAction = null;
     sendWithoutReply('Tessivane.Method.CloseRedline', {});
-    if (this._IsRedlineSaved || !uiContext().IsWpfPlatform()) startTool('PyxTools', 'Select');
+    if (this.isRedlineSaved || !uiContext().IsWpfPlatform()) startTool('PyxTools', 'Select');
     this._SelectElementAgain();
     super.OnDestroy();
   }

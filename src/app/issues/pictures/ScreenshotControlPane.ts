@@ -9,10 +9,10 @@ import { LargeButtonPane } from './LargeButtonPane';
 export class ScreenshotControlPane extends LargeButtonPane {
   public readonly screenshotBtn = this._AddLargeButton(
     { id: 'Btn_ScreenShot', icon: 'screenshot.png', tooltipKey: 'TOOL_TOOLTIP_RedlineSnapshotView' },
-    () => this._OnSaveScreenshot(),
+    () => this.OnSaveScreenshot(),
   );
 
-  private _OnSaveScreenshot(): void {
+  private OnSaveScreenshot(): void {
     this._RequestOnce(() => {
       if (uiContext().IsIosPlatform()) {
         return callAppDelegate('capturePyxViewport')

@@ -40,7 +40,7 @@ export class PunchListSettingsPane extends VerticalScrollView {
   readonly hideClosedSwitch: SettingSwitch;
   readonly syncOnStartupSwitch: SettingSwitch;
   /** Whether a change affects the lists of issues. */
-  private m_settingChanged = false;
+  private settingChanged = false;
   private readonly m_column = new SettingsColumn(this, look());
   private m_isShowingFilter = false;
   private m_isFilterChosen = false;
@@ -76,7 +76,7 @@ export class PunchListSettingsPane extends VerticalScrollView {
   }
 
   OnSettingChanged(): void {
-    this.m_settingChanged = true;
+    this.settingChanged = true;
   }
 
   override OnLayoutChanged(_left: number, _top: number, width: number): void {
@@ -84,7 +84,7 @@ export class PunchListSettingsPane extends VerticalScrollView {
   }
 
   override OnDestroy(): void {
-    if (this.m_settingChanged) sendToUiThread('Tessivane.Message.PunchListSettingChanged', {});
+    if (this.settingChanged) sendToUiThread('Tessivane.Message.PunchListSettingChanged', {});
     this.punchListController.Destroy();
     super.OnDestroy();
   }

@@ -65,7 +65,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
 
   override _Initialize(): void {
     super._Initialize();
-    this._SetupControls();
+    this.SetupControls();
     this.m_sync = new IssueSync(this);
     this.m_authoring = new WidgetAuthoring(this, this.m_sync);
     const lifetime = this.Lifetime;
@@ -98,7 +98,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
 
   // Construction
 
-  private _SetupControls(): void {
+  private SetupControls(): void {
     const { l10n } = PunchlistUi;
     const button = (icon: string, tooltip: string, press: () => void) => new IconToolButton(press, icon, tooltip, true);
     this.syncButton = button('sync.png', l10n.TOOLTIP_SyncPunchListItems, () => this.SyncButtonPress());
@@ -324,7 +324,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
     else if (isFromView && this.GetCurrentState() === WidgetState.Open) this._FilterByElement(selectedElement.id);
   }
 
-  private _FilterListBasedOnElementURI(uri: string): void {
+  private FilterListBasedOnElementURI(uri: string): void {
     this.m_SelectedElementURI = uri;
     const issues = this._FindIssues(uri);
     const { ISSUES_Text_NoIssues, ISSUES_NoResultsFoundDescriptiveText } = PunchlistUi.l10n;
@@ -355,7 +355,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   private _FilterByElement(ElementId: ElementId): void {
     this.m_filtering.Send('Tessivane.Query.ElementURIFromId', { ElementId }).Then(
       ({ ElementURI }) => {
-        this._FilterListBasedOnElementURI(ElementURI);
+        this.FilterListBasedOnElementURI(ElementURI);
         Analytics.log('ISSUES_SELECT');
       },
       () => LOGI('The selected element has no URI'),

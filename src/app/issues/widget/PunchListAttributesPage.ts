@@ -42,7 +42,7 @@ export class PunchListAttributesPage extends ContainerView {
       [l10n.ISSUES_HEADER_LABEL_ModifiedOn, formatDate(issue.DateModified)],
       [l10n.ISSUES_HEADER_LABEL_Model, issue.ModelName],
     ];
-    const rows = this._CreateAttributeArray(facts.length);
+    const rows = this.CreateAttributeArray(facts.length);
     for (const [index, [name, value]] of facts.entries()) {
       rows[index].m_AttributeName.SetText(name ?? '');
       rows[index].m_AttributeValue.SetText(value ?? '');
@@ -52,7 +52,7 @@ export class PunchListAttributesPage extends ContainerView {
   }
 
   /** Returns empty rows. */
-  private _CreateAttributeArray(count: number): AttributeValueContainerView[] {
+  private CreateAttributeArray(count: number): AttributeValueContainerView[] {
     return Array.from({ length: count }, () => new AttributeValueContainerView());
   }
 }

@@ -10,11 +10,11 @@ export class Dialog extends ButtonDialogBase {
   }
 
   /** Receives the keys that reach no view while the dialog is presented, on the Windows desktop host only. */
-  private _OnCustomKeyDown(key: KeyEvent | number): boolean {
+  private OnCustomKeyDown(key: KeyEvent | number): boolean {
     return !uiContext().IsWpfPlatform() || this._HandleEscape(key);
   }
 
   protected override _OnContextKeyDown(event: KeyEvent): boolean {
-    return this._OnCustomKeyDown(event);
+    return this.OnCustomKeyDown(event);
   }
 }

@@ -48,14 +48,14 @@ export class MultipleKelvrasForDocDialog<File extends { Label?: string }> extend
     super();
     this.m_kelvras = files;
     if (typeof doneCallback === 'function') this.m_doneCallback = doneCallback;
-    this.m_contentView = this._CreateContentView();
+    this.m_contentView = this.CreateContentView();
     // On a phone the full width would push the cancel button off the screen.
     this.m_contentView.SetDimensions(Math.min(WIDTH, screenContainer().GetWidth()), HEIGHT);
     this.m_gridList.ShowItems();
     this._SetUp(title, this.m_contentView, [this.m_cancelButton]);
   }
 
-  private _CreateContentView(): ContainerView {
+  private CreateContentView(): ContainerView {
     const content = new ContainerView();
     content.SetBackgroundColor(BACKGROUND);
     const list = new YarrowUiGridListView<File, FileRow>(PICKER_ID, ThumbnailTileMode.List);

@@ -15,14 +15,14 @@ const TEXT_SIZE = 14;
 
 /** A list row with a bold title, a detail line below it and an optional icon on the right. */
 export class ListItemSubtitleView extends ContainerView {
-  private readonly m_accessoryIcon = new ImageView();
+  private readonly accessoryIcon = new ImageView();
   readonly label: TextView;
   readonly detailLabel: TextView;
 
   constructor() {
     super();
     this.SetAccessoryIcon();
-    this.FillH([this.m_accessoryIcon], null, ICON_VERTICAL_INSET, ICON_RIGHT_INSET, ICON_VERTICAL_INSET);
+    this.FillH([this.accessoryIcon], null, ICON_VERTICAL_INSET, ICON_RIGHT_INSET, ICON_VERTICAL_INSET);
     this.label = this._AddLine('Label');
     this.label.SetTextWeight(FontWeight.Bold);
     this.label.AlignTopToTop(this, TOP_INSET);
@@ -32,15 +32,15 @@ export class ListItemSubtitleView extends ContainerView {
 
   /** Without a name the icon takes no room. */
   SetAccessoryIcon(iconName?: string | null): void {
-    if (iconName) this.m_accessoryIcon.SetPath(new ResourcePath(iconName));
-    this.m_accessoryIcon.SetWidth(iconName ? ICON_WIDTH : 0);
+    if (iconName) this.accessoryIcon.SetPath(new ResourcePath(iconName));
+    this.accessoryIcon.SetWidth(iconName ? ICON_WIDTH : 0);
   }
 
   private _AddLine(id: string): TextView {
     const line = new TextView();
     line.Configure({ id, height: LINE_HEIGHT, text: { size: TEXT_SIZE, verticalAlignment: VerticalAlignment.Middle } });
     line.AlignLeftToLeft(this, LINE_LEFT_INSET);
-    line.AlignRightToLeft(this.m_accessoryIcon);
+    line.AlignRightToLeft(this.accessoryIcon);
     if (uiContext().IsWpfPlatform()) line.SetDisablePointerEvents();
     this.AddView(line);
     return line;

@@ -65,7 +65,7 @@ export class PropertyPicker<Property extends PickableProperty = PickableProperty
   /** A position in `filteredProperties`. It survives a new filter, so it may lie beyond the list. */
   selectedProperty: number | null = null;
   classes: PropertyClass<Property>[] | null = null;
-  private m_selectedClass: number | null = null;
+  private selectedClass: number | null = null;
 
   classSelector?: ContainerView;
   dropDownLabel?: TextView;
@@ -99,7 +99,7 @@ export class PropertyPicker<Property extends PickableProperty = PickableProperty
   /** Offers the classes in the drop-down, and shows the properties of the first. */
   SetClasses(classes: PropertyClass<Property>[]): void {
     this.classes = classes;
-    this.m_selectedClass = null;
+    this.selectedClass = null;
     if (this.dropDown) {
       this.dropDown.options = classes;
       this.dropDown.filterString = '';
@@ -119,7 +119,7 @@ export class PropertyPicker<Property extends PickableProperty = PickableProperty
   }
 
   SelectedClass(): PropertyClass<Property> | null {
-    return this.m_selectedClass === null ? null : (this.classes?.[this.m_selectedClass] ?? null);
+    return this.selectedClass === null ? null : (this.classes?.[this.selectedClass] ?? null);
   }
 
   /** Called when the user presses Enter in the search box without having changed its text, and a property is selected. */
@@ -155,7 +155,7 @@ export class PropertyPicker<Property extends PickableProperty = PickableProperty
   OnClassSelected(index: number): void {
     const chosen = this.classes?.[index];
     if (!chosen) return;
-    this.m_selectedClass = index;
+    this.selectedClass = index;
     this.dropDown?.SetOptionText(chosen.DisplayLabel);
     this.SetProperties(chosen.Properties);
     this.listView.ScrollToVerticalOffset(0);

@@ -46,8 +46,8 @@ export class InputPrompt extends ContainerView {
   readonly m_prompt = new ContainerView();
   readonly m_promptInput = new TextInputView();
   readonly m_promptPlaceholder = new TextView();
-  readonly m_promptCancelButton = new TextToolButton(() => this._OnPromptCancel(), InputPromptUi.l10n.Text_Cancel);
-  readonly m_promptDoneButton = new TextToolButton(() => this._OnPromptDone(), InputPromptUi.l10n.Text_Done);
+  readonly m_promptCancelButton = new TextToolButton(() => this.OnPromptCancel(), InputPromptUi.l10n.Text_Cancel);
+  readonly m_promptDoneButton = new TextToolButton(() => this.OnPromptDone(), InputPromptUi.l10n.Text_Done);
   readonly m_promptDialog: ToolbarDialog;
   private m_abstractUiKey = '';
   private m_isSettingText = false;
@@ -73,10 +73,10 @@ export class InputPrompt extends ContainerView {
   OnPromptForStringMessage(message: PromptMessage): void {
     const request = message.GetData();
     if (request?.open === true) this._Open(request);
-    else this._HidePrompt();
+    else this.HidePrompt();
   }
 
-  private _ShowPrompt(): void {
+  private ShowPrompt(): void {
     LOGW('Show prompt!');
     // The prompt is reused, and other overlays may have been presented since it was last shown.
     this.m_modalPresentationBackingView?.BringToFront();
@@ -85,7 +85,7 @@ export class InputPrompt extends ContainerView {
     this.m_promptDialog.Show();
   }
 
-  private _HidePrompt(): void {
+  private HidePrompt(): void {
     LOGW('Hide prompt!');
     this.m_promptInput.RequestKeyboardClose();
     this.HideModalBackingView();
@@ -99,18 +99,18 @@ export class InputPrompt extends ContainerView {
     return false;
   }
 
-  private _OnPromptDone(): boolean {
+  private OnPromptDone(): boolean {
     const text = this._GetText();
     this._SetText('');
     this._Mirror(text);
-    this._HidePrompt();
+    this.HidePrompt();
     sendWithoutReply(YARROW_MESSAGE_PromptForStringDone, { string: text, key: this.m_abstractUiKey });
     return true;
   }
 
-  private _OnPromptCancel(): void {
+  private OnPromptCancel(): void {
     this._Mirror('');
-    this._HidePrompt();
+    this.HidePrompt();
     sendWithoutReply(YARROW_MESSAGE_PromptForStringCancel, { key: this.m_abstractUiKey });
   }
 
@@ -119,7 +119,7 @@ export class InputPrompt extends ContainerView {
     this.m_abstractUiKey = key ?? '';
     this.m_promptPlaceholder.SetText(placeholder);
     this._SetText(text);
-    this._ShowPrompt();
+    this.ShowPrompt();
     this.m_promptInput.SetFocus();
     this.m_promptInput.SetTextSelectionIndices(text.length, text.length);
   }
@@ -189,7 +189,7 @@ export class InputPrompt extends ContainerView {
     dialog.DisableTitleTextSelection();
     // The dialog is reused and the host waits for an answer, so Escape cancels instead of dismissing.
     dialog.ShouldDismissOnEscape = () => dialog.IsVisible();
-    dialog.OnEscape = () => this._OnPromptCancel();
+    dialog.OnEscape = () => this.OnPromptCancel();
     const statusBarHeight = uiContext().IsIosPlatform() ? uiContext().GetApplicationStatusBarHeightIos() : 0;
     const topInset = (DeviceIsPhone() ? 0 : TOP_INSET) + statusBarHeight;
     dialog.PresentCentered(this, topInset, true, ColorScheme.Transparent, false, true);

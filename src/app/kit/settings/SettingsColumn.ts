@@ -39,7 +39,7 @@ function generalLook(): SettingsLook {
 /** Stacks the labels and controls of a settings page. The column gets narrower where the page has no room for it. */
 export class SettingsColumn {
   /** The view below which the next one is placed. */
-  private m_previousComp: View | null = null;
+  private previousComp: View | null = null;
   private m_width: number;
   /** An invisible view that marks the column's left and right lines. */
   private readonly m_ruler = new View();
@@ -71,10 +71,10 @@ export class SettingsColumn {
 
   /** Adds a view below the previous one, and leaves its horizontal place to the caller. */
   AlignTop<T extends View>(view: T, gap = largeMargin): T {
-    if (this.m_previousComp) view.AlignTopToBottom(this.m_previousComp, gap);
+    if (this.previousComp) view.AlignTopToBottom(this.previousComp, gap);
     else view.AlignTopToTop(this.Page, gap);
     this.Page.AddView(view);
-    this.m_previousComp = view;
+    this.previousComp = view;
     return view;
   }
 

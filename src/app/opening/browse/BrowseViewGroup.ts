@@ -74,13 +74,13 @@ export class BrowseViewGroup extends ModelPage {
     this.m_toolbar = new Toolbar(this.m_title, null, [], true, STRIP_HEIGHT);
     this.m_toolbar.Attach(container);
     this._AddBackButton(this.m_toolbar, params.lastPageName);
-    this.m_panes = { bottom: this.CreateBottomPane(container), toolbarBottom: this._CreateToolbarBottomPane() };
+    this.m_panes = { bottom: this.CreateBottomPane(container), toolbarBottom: this.CreateToolbarBottomPane() };
     this.m_panes.bottom.AlignTopToBottom(this.m_panes.toolbarBottom);
     // Keyboard and screen reader users then reach the strip before the list.
     this.m_panes.bottom.BringToFront();
     followNarrowness(this.m_toolbar, container, (isNarrow) => this.m_panes.toolbarBottom.Arrange(isNarrow));
     this.m_repositoryBrowser?.UpdateKsvShortcutPathPane();
-    this._LoadFavorites(this._IsBrowsingKsvProject() ? 'cacheItemId' : 'path');
+    this.LoadFavorites(this.IsBrowsingKsvProject() ? 'cacheItemId' : 'path');
   }
 
   override OnUnload(): void {
@@ -88,20 +88,20 @@ export class BrowseViewGroup extends ModelPage {
     BrowseViewGroup.s_lastKsvShortcutPath = this.m_ksvShortcutPath;
   }
 
-  private _IsBrowsingKsvProject(): boolean {
+  private IsBrowsingKsvProject(): boolean {
     return this.m_ksvShortcutPath.length > 0;
   }
 
   CreateBottomPane(container: ContainerView): ContainerView {
     this.m_picker = this._CreatePicker();
-    if (this._IsBrowsingKsvProject()) this.m_repositoryBrowser = new RepositoryBrowser(this);
+    if (this.IsBrowsingKsvProject()) this.m_repositoryBrowser = new RepositoryBrowser(this);
     else this._ListLocalModels();
     const pane = addPaneBelow(container, this.m_toolbar);
     this.m_picker.FitInView(pane);
     return pane;
   }
 
-  private _CreateToolbarBottomPane(): SearchStrip {
+  private CreateToolbarBottomPane(): SearchStrip {
     const strip = new SearchStrip(this.m_picker, this.m_repositoryBrowser);
     strip.m_searchBox.OnSearchValueChange = (value) => this.OnSearch(value);
     // The strip covers the toolbar's extra height, and reaches below it when it has two rows.
@@ -115,14 +115,14 @@ export class BrowseViewGroup extends ModelPage {
   }
 
   /** Nothing is listed until the favourites have arrived: the picker's first refresh makes it fetch. */
-  private _LoadFavorites(favoritesKey: 'path' | 'cacheItemId'): void {
+  private LoadFavorites(favoritesKey: 'path' | 'cacheItemId'): void {
     fetchFavorites(this.Lifetime, this.m_project, favoritesKey).Then((favorites) => {
       this.m_favorites = favorites;
       this.m_picker.Refresh();
     });
   }
 
-  private _FetchEmptyItems(): void {
+  private FetchEmptyItems(): void {
     this.m_picker.HandleFetchedItems([]);
   }
 
@@ -162,13 +162,13 @@ export class BrowseViewGroup extends ModelPage {
   }
 
   OnProjectSelected(modelInfo: ModelInfo): void {
-    const key = this._IsBrowsingKsvProject() ? modelInfo.cacheItemId : modelInfo.srcPath;
+    const key = this.IsBrowsingKsvProject() ? modelInfo.cacheItemId : modelInfo.srcPath;
     modelInfo.favorite = key !== undefined && this.m_favorites.has(key);
     this.m_picker.CompleteProjectSelection(modelInfo);
   }
 
   OnProjectOpened(modelInfo: ModelInfo): void {
-    if (this._IsBrowsingKsvProject()) modelInfo.ksvShortcutPath = [...this.m_ksvShortcutPath];
+    if (this.IsBrowsingKsvProject()) modelInfo.ksvShortcutPath = [...this.m_ksvShortcutPath];
     this._LoadPage('KelvraIndex', { modelInfo, projectInfo: this.m_project, lastPageName: this.m_title });
   }
 
@@ -231,7 +231,7 @@ export class BrowseViewGroup extends ModelPage {
       };
     }
     // A project share without a path: the project has none.
-    if (this.m_ksvRepositoryType === 'ProjectShare') picker.FetchItems = () => this._FetchEmptyItems();
+    if (this.m_ksvRepositoryType === 'ProjectShare') picker.FetchItems = () => this.FetchEmptyItems();
   }
 
   /** What an empty list says. A folder of a share can be empty although the share is not. */

@@ -58,7 +58,7 @@ interface BrowsingPage {
 /** Makes the browse page's picker list a repository's folders, and downloads the models that the user picks there. */
 export class RepositoryBrowser {
   readonly Lifetime: Lifetime;
-  readonly m_ksvShortcutPathPane = new Breadcrumb((index) => this._OnShortcutPathPaneItemPressed(index));
+  readonly m_ksvShortcutPathPane = new Breadcrumb((index) => this.OnShortcutPathPaneItemPressed(index));
   readonly m_projectHandler: ProjectHandler;
   private readonly m_navigationHandler: NavigationHandler;
   private readonly m_refreshHandler: RefreshHandler;
@@ -80,22 +80,22 @@ export class RepositoryBrowser {
     this.m_favoritesHandler = attachedFor(this.Lifetime, FavoritesHandler);
     this.m_path = m_page.m_ksvShortcutPath;
     this.m_picker = m_page.m_picker;
-    this.m_picker.FetchItems = () => this._FetchKsvItems();
-    this.m_picker.CreateItemView = () => this._CreateKsvItemView();
-    this.m_picker.ConfigureItemView = (tile, position) => this._ConfigureKsvItemView(tile, position);
-    this.m_picker.GetIconForItem = (entry) => this._GetIconForKsvItem(entry as RepositoryEntry);
+    this.m_picker.FetchItems = () => this.FetchKsvItems();
+    this.m_picker.CreateItemView = () => this.CreateKsvItemView();
+    this.m_picker.ConfigureItemView = (tile, position) => this.ConfigureKsvItemView(tile, position);
+    this.m_picker.GetIconForItem = (entry) => this.GetIconForKsvItem(entry as RepositoryEntry);
   }
 
   // Listing
 
-  private _FetchKsvItems(): void {
+  private FetchKsvItems(): void {
     this.m_picker.PresentLoadingView();
     this.m_projectHandler.GetActiveProject(
       () => {
         this.m_picker.DismissLoadingView();
         this._ListCurrentShortcut();
       },
-      (error) => this._KsvErrorHandler(error),
+      (error) => this.KsvErrorHandler(error),
     );
   }
 
@@ -112,14 +112,14 @@ export class RepositoryBrowser {
     const listingNumber = ++this.m_listingCount;
     const show = (response?: NavigationItem[][]) => {
       if (listingNumber !== this.m_listingCount || selection?.IsEnded) return this.m_picker.DismissLoadingView();
-      if (!this.IsShortcutInKsvShortcutPath(id)) this._PushKsvShortcut(id, label);
+      if (!this.IsShortcutInKsvShortcutPath(id)) this.PushKsvShortcut(id, label);
       this.m_picker.ScrollToVerticalOffset(0);
       this.m_page.ClearSearch();
       this.m_picker.HandleFetchedItems(toEntries(PreprocessNavigationHandlerResponse(response)));
     };
     this.m_picker.PresentLoadingView();
     this.m_navigationHandler.GetNavigation(id, show, (error) =>
-      error.NotFound ? show() : this._KsvErrorHandler(error),
+      error.NotFound ? show() : this.KsvErrorHandler(error),
     );
   }
 
@@ -135,7 +135,7 @@ export class RepositoryBrowser {
     });
   }
 
-  private _KsvErrorHandler(error: ServiceError): void {
+  private KsvErrorHandler(error: ServiceError): void {
     this.m_picker.DismissLoadingView();
     Messenger.global.DefaultErrorHandler(error);
   }
@@ -150,7 +150,7 @@ export class RepositoryBrowser {
     return this.m_path.some(({ Id }) => Id === id);
   }
 
-  private _PushKsvShortcut(id: string, label: string): void {
+  private PushKsvShortcut(id: string, label: string): void {
     this.m_path.push({ Id: id, Label: label });
     this.UpdateKsvShortcutPathPane();
   }
@@ -160,7 +160,7 @@ export class RepositoryBrowser {
     this.m_ksvShortcutPathPane.ShowPath(this.m_path);
   }
 
-  private _OnShortcutPathPaneItemPressed(buttonIndex: number): void {
+  private OnShortcutPathPaneItemPressed(buttonIndex: number): void {
     if (buttonIndex >= this.m_path.length - 1) return;
     this.m_selection.Cancel();
     this.m_path.length = buttonIndex + 1;
@@ -170,13 +170,13 @@ export class RepositoryBrowser {
 
   // Tiles
 
-  private _CreateKsvItemView(): FavoriteTile {
+  private CreateKsvItemView(): FavoriteTile {
     const tile = defaults.CreateItemView.call(this.m_picker);
     tile.SetThumbnailBackgroundColor(ColorScheme.Current.BackgroundColor);
     return withFavoriteButton(tile, DeviceIsPhone() ? PHONE_FAVORITE_BUTTON_SIZE : FAVORITE_BUTTON_SIZE);
   }
 
-  private _ConfigureKsvItemView(tile: FavoriteTile, position: number): void {
+  private ConfigureKsvItemView(tile: FavoriteTile, position: number): void {
     const entry = this.m_picker.GetItem(position) as RepositoryEntry | null;
     if (!entry) return;
     defaults.ConfigureItemView.call(this.m_picker, tile, position);
@@ -184,23 +184,23 @@ export class RepositoryBrowser {
     tile.SetExtraText(0, sizeText);
     tile.SetExtraText(1, '');
     tile.SetTooltip(`${entry.name}\n${sizeText}`.trim());
-    tile.OnPressed(() => this._HandleNavigationItemSelection(entry));
+    tile.OnPressed(() => this.HandleNavigationItemSelection(entry));
     if (IsKsvNavigationItemNavigable(entry.ksvNavigationItem)) {
       tile.favButton?.Hide();
       return;
     }
     tile.favButton?.Show();
     UpdateFavoriteButtonImage(tile, this.m_page.m_favorites.has(entry.id));
-    tile.favButton?.OnPressed(() => this._OnKsvFavorite(entry));
+    tile.favButton?.OnPressed(() => this.OnKsvFavorite(entry));
   }
 
-  private _GetIconForKsvItem(entry: RepositoryEntry): string {
+  private GetIconForKsvItem(entry: RepositoryEntry): string {
     return findContainerIcon(entry.ksvNavigationItem) ?? defaults.GetIconForItem.call(this.m_picker, entry);
   }
 
   // What the user does
 
-  private _HandleNavigationItemSelection({ id, name }: RepositoryEntry): void {
+  private HandleNavigationItemSelection({ id, name }: RepositoryEntry): void {
     const selection = this.m_selection.Begin();
     const act = selection.Bind(({ ItemAction, ItemId }: MainAction) => {
       if (ItemAction === 'Navigate') this.NavigateToKsvShortcut(ItemId, name);
@@ -222,12 +222,12 @@ export class RepositoryBrowser {
         const files = lists?.[0];
         this._OpenOneOf(Array.isArray(files) ? files : [], name);
       },
-      (error) => this._KsvErrorHandler(error),
+      (error) => this.KsvErrorHandler(error),
     );
   }
 
   /** The host keeps favourites by their local file, so setting and clearing a mark both download the item first. */
-  private _OnKsvFavorite({ id, name }: RepositoryEntry): void {
+  private OnKsvFavorite({ id, name }: RepositoryEntry): void {
     const { m_project: project, m_favorites: marks } = this.m_page;
     this._ToggleMark(id);
     DownloadModel(

@@ -89,13 +89,13 @@ export class KelvraIndexViewGroup extends ModelPage {
 
   // Building
 
-  private _CreateInfoPane(container: ContainerView): ModelInfoPane {
+  private CreateInfoPane(container: ContainerView): ModelInfoPane {
     const pane = new ModelInfoPane(this.m_modelInfo, () => this.OnFavorite());
     container.AddView(pane);
     return pane;
   }
 
-  private _CreateSetupPane(container: ContainerView): SetupPane {
+  private CreateSetupPane(container: ContainerView): SetupPane {
     const pane = new SetupPane(this);
     pane.AlignRightToRight(container);
     container.AddView(pane);
@@ -103,7 +103,7 @@ export class KelvraIndexViewGroup extends ModelPage {
     return pane;
   }
 
-  private _CreatePickerPane(container: ContainerView): ContainerView {
+  private CreatePickerPane(container: ContainerView): ContainerView {
     const margin = smallMargin();
     const list = new YarrowUiGridListView<IndexItem, ThumbnailTile>('KelvraIndex.Picker', ThumbnailTileMode.Tile, [
       margin,
@@ -136,20 +136,20 @@ export class KelvraIndexViewGroup extends ModelPage {
 
   ProcessViews(views: SavedViewInfo[]): void {
     const { LABEL_1View, FORMAT_NViews } = indexStrings.Texts;
-    this._UpdateEmptyText();
+    this.UpdateEmptyText();
     this.m_savedViews = views;
     this.m_infoPane.m_viewsField.SetText(formatCount(views.length, LABEL_1View, FORMAT_NViews));
-    if (this._ShowsViews()) this._UpdateItems();
+    if (this._ShowsViews()) this.UpdateItems();
   }
 
   ProcessEmbeddedFiles({ fileList }: { fileList: EmbeddedDocument[] }): void {
     const { LABEL_1Document, FORMAT_NDocuments } = indexStrings.Texts;
     this.m_documents = fileList;
     this.m_infoPane.m_documentsField.SetText(formatCount(fileList.length, LABEL_1Document, FORMAT_NDocuments));
-    if (!this._ShowsViews()) this._UpdateItems();
+    if (!this._ShowsViews()) this.UpdateItems();
   }
 
-  private _UpdateItems(): void {
+  private UpdateItems(): void {
     this.m_gridList.ShowItems();
   }
 
@@ -158,7 +158,7 @@ export class KelvraIndexViewGroup extends ModelPage {
     this.m_gridList.UpdateFilteredItems();
   }
 
-  private _UpdateEmptyText(): void {
+  private UpdateEmptyText(): void {
     const texts = indexStrings.Texts;
     this.m_gridList.SetEmptySearchTitle(l10n.LABEL_NoSearchResults);
     if (this.m_refusedModes.has(this.m_selectedMode)) {
@@ -187,11 +187,11 @@ export class KelvraIndexViewGroup extends ModelPage {
   OnModeSelected(index: number): void {
     if (index === this.m_selectedMode) return;
     this.m_selectedMode = index;
-    this._UpdateEmptyText();
+    this.UpdateEmptyText();
     this.m_setupPane.m_searchBox.SetSearchValue(this.m_searchTextForMode[index]);
     this.m_gridList.SetSearchText(this.m_searchTextForMode[index], true);
     this.m_gridList.SetFilterByFields([this._ShowsViews() ? 'name' : 'Name']);
-    this._UpdateItems();
+    this.UpdateItems();
   }
 
   OnSearch(text: string): void {
@@ -246,9 +246,9 @@ export class KelvraIndexViewGroup extends ModelPage {
     modelInfo.favorite ??= false;
     this.m_project = projectInfo;
     this.m_modelInfo = modelInfo;
-    this.m_infoPane = this._CreateInfoPane(container);
-    this.m_setupPane = this._CreateSetupPane(container);
-    this._CreatePickerPane(container);
+    this.m_infoPane = this.CreateInfoPane(container);
+    this.m_setupPane = this.CreateSetupPane(container);
+    this.CreatePickerPane(container);
     followNarrowness(this.m_toolbar, container, (...shape) => this._Arrange(...shape));
     this._RequestViews();
     this._RequestDocuments();
@@ -293,8 +293,8 @@ export class KelvraIndexViewGroup extends ModelPage {
 
   private _ShowRefusal(mode: number): void {
     this.m_refusedModes.add(mode);
-    this._UpdateEmptyText();
-    if (mode === this.m_selectedMode) this._UpdateItems();
+    this.UpdateEmptyText();
+    if (mode === this.m_selectedMode) this.UpdateItems();
   }
 
   private _PreviewDocument(document: EmbeddedDocument): void {

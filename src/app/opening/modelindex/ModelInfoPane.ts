@@ -46,11 +46,11 @@ export class ModelInfoPane extends ContainerView {
     name.AlignRightToRight(this, smallMargin());
     this.AddView(name);
     this.m_thumbnail = this._AddThumbnail(model.thumbnailPath);
-    this.m_dateField = this._CreateInfoField(model.creationDate ? formatShortDate(new Date(model.creationDate)) : '');
-    this.m_sizeField = this._CreateInfoField(FileSizeString(model.fileSize));
+    this.m_dateField = this.CreateInfoField(model.creationDate ? formatShortDate(new Date(model.creationDate)) : '');
+    this.m_sizeField = this.CreateInfoField(FileSizeString(model.fileSize));
     this.m_sizeField.LeftTopCorner().Align(this.m_dateField.LeftBottomCorner());
-    this.m_viewsField = this._CreateInfoField('');
-    this.m_documentsField = this._CreateInfoField('');
+    this.m_viewsField = this.CreateInfoField('');
+    this.m_documentsField = this.CreateInfoField('');
     this.m_documentsField.LeftTopCorner().Align(this.m_viewsField.LeftBottomCorner());
   }
 
@@ -73,7 +73,7 @@ export class ModelInfoPane extends ContainerView {
     this.m_favoriteButton.GetImageView()?.SetDimensions(image, image);
   }
 
-  private _CreateInfoField(text: string): TextView {
+  private CreateInfoField(text: string): TextView {
     const label = new TextView();
     label.Configure({ text: { ...TEXT, text } });
     label.GetHeightFromPlatformTarget();

@@ -78,7 +78,7 @@ export class OpenPageViewGroup extends ModelPage {
     this.Lifetime.Guard(signedIn).Then((isSignedIn) => {
       SetReadyForOpenIn(true);
       this.m_demoMode = isSignedIn !== true;
-      this._SetAndOrLoadActiveProject();
+      this.SetAndOrLoadActiveProject();
       // Otherwise signing out would sign the user straight back in.
       TessivaneUi.ClearAutomaticSingleSignOn();
     });
@@ -86,34 +86,34 @@ export class OpenPageViewGroup extends ModelPage {
 
   // The project
 
-  private _SetAndOrLoadActiveProject(): void {
+  private SetAndOrLoadActiveProject(): void {
     if (!this.m_demoMode) {
-      this._GetAndLoadActiveProject();
+      this.GetAndLoadActiveProject();
       return;
     }
     this.m_projectHandler.SetActiveProject(
       TessivaneUi.SampleProjectId,
-      () => this._GetAndLoadActiveProject(),
-      () => this._LoadHardCodedSampleProject(),
+      () => this.GetAndLoadActiveProject(),
+      () => this.LoadHardCodedSampleProject(),
     );
   }
 
-  private _GetAndLoadActiveProject(): Promise<ProjectRecord> {
+  private GetAndLoadActiveProject(): Promise<ProjectRecord> {
     return this.m_projectHandler.GetActiveProject(
       (project) => {
         this.m_project = project;
-        this._LoadActiveProject();
+        this.LoadActiveProject();
       },
-      () => this._LoadHardCodedSampleProject(),
+      () => this.LoadHardCodedSampleProject(),
     );
   }
 
-  private _LoadHardCodedSampleProject(): void {
+  private LoadHardCodedSampleProject(): void {
     this.m_project = { $RemoteId: TessivaneUi.SampleProjectId, Id: 'P1', Name: openStrings.Texts.LABEL_SampleProject };
-    this._LoadActiveProject();
+    this.LoadActiveProject();
   }
 
-  private _OnChangeProject(): void {
+  private OnChangeProject(): void {
     this.m_shareOpening.Cancel();
     chooseProject(this.GetContainerView(), this.m_project, (project) => this.SetProject(project));
   }
@@ -125,17 +125,17 @@ export class OpenPageViewGroup extends ModelPage {
     sendWithoutReply('Tessivane.Method.SetWeftlineProjectId', { projectId: project.$RemoteId });
     sendWithoutReply('Tessivane.Message.ClearProject', {});
     this.m_toolbar.SetTitle(project.Name);
-    this._RefreshLeftPane();
+    this.RefreshLeftPane();
     this.m_picker.ShowItems();
     // After a failure too, the page shows the project that the host has active.
-    const reload = () => this._GetAndLoadActiveProject();
+    const reload = () => this.GetAndLoadActiveProject();
     return this.m_projectHandler.SetActiveProject(project.$RemoteId).Then(reload, reload);
   }
 
   // Building
 
   /** Rebuilds the page for `m_project`. */
-  private _LoadActiveProject(): void {
+  private LoadActiveProject(): void {
     sendWithoutReply('Tessivane.Method.SetWeftlineProjectId', { projectId: this.m_project.$RemoteId });
     YarrowUiSearchBox.Initialize(openStrings.Texts.Label_Search, 'magnifier.png', 'cancel.png', ColorScheme.Light);
     // The new mode picker and search box start afresh, and the lists must agree with them.
@@ -148,20 +148,20 @@ export class OpenPageViewGroup extends ModelPage {
     this.m_toolbar.Attach(container);
     this.m_picker = this._CreatePicker();
     this.m_shownList = '';
-    const header = this._CreateHeaderPane(container);
+    const header = this.CreateHeaderPane(container);
     const body = addPaneBelow(container, header);
-    this.m_panes = { header, left: this._CreateLeftPane(body), right: this._CreateRightPane(body) };
+    this.m_panes = { header, left: this.CreateLeftPane(body), right: this.CreateRightPane(body) };
     followSize(header, container, () => header.Arrange());
     followNarrowness(body, container, (isNarrow) => this._Arrange(body, isNarrow));
-    this._FinishHeaderPane();
-    this._RefreshLeftPane();
+    this.FinishHeaderPane();
+    this.RefreshLeftPane();
     fetchFavorites(this.m_picker.Lifetime, this.m_project, 'path').Then((favorites) => {
       this.m_favorites = favorites;
       this.m_picker.Refresh();
     });
   }
 
-  private _CreateHeaderPane(container: ContainerView): OpenPageHeader {
+  private CreateHeaderPane(container: ContainerView): OpenPageHeader {
     const header = new OpenPageHeader(this, this.m_picker);
     header.LeftTopCorner().Align(this.m_toolbar.LeftBottomCorner());
     header.AlignRightToRight(container);
@@ -169,13 +169,13 @@ export class OpenPageViewGroup extends ModelPage {
     return header;
   }
 
-  private _CreateLeftPane(container: ContainerView): PlacesPane {
+  private CreateLeftPane(container: ContainerView): PlacesPane {
     const pane = new PlacesPane(this);
     container.AddView(pane);
     return pane;
   }
 
-  private _CreateRightPane(container: ContainerView): ContainerView {
+  private CreateRightPane(container: ContainerView): ContainerView {
     const pane = new ContainerView();
     container.AddView(pane);
     pane.RightBottomCorner().Align(container.RightBottomCorner());
@@ -183,7 +183,7 @@ export class OpenPageViewGroup extends ModelPage {
     return pane;
   }
 
-  private _FinishHeaderPane(): void {
+  private FinishHeaderPane(): void {
     const { m_searchBox: searchBox } = this.m_panes.header;
     const keptText = this.m_searchTextForMode[this.m_selectedMode];
     if (keptText) searchBox.SetSearchValue(keptText);
@@ -191,13 +191,13 @@ export class OpenPageViewGroup extends ModelPage {
     searchBox.SetFocus();
   }
 
-  private _RefreshLeftPane(): void {
+  private RefreshLeftPane(): void {
     this.m_panes.left.RefreshFolderShortcutsView(this.m_project);
   }
 
   // The model list
 
-  private _FetchModels(): void {
+  private FetchModels(): void {
     const picker = this.m_picker;
     const fetchNumber = ++this.m_fetchCount;
     const list = `${this.m_selectedMode} ${this.m_project.$RemoteId}`;
@@ -258,12 +258,12 @@ export class OpenPageViewGroup extends ModelPage {
 
   OpenStartupFile(): void {
     this.Lifetime.Guard(PyxClientFx.AbstractUiState.GetValue(STARTUP_FILE, '')).Then((path) =>
-      this._OpenSpecifiedKelvra(path),
+      this.OpenSpecifiedKelvra(path),
     );
   }
 
   /** If the page is unloaded before the host replies, the start-up file stays set for the next load. */
-  private _OpenSpecifiedKelvra(pathName: string): void {
+  private OpenSpecifiedKelvra(pathName: string): void {
     if (!pathName) return;
     const forget = () => PyxClientFx.AbstractUiState.SetValue(STARTUP_FILE, '');
     this.Lifetime.Send('KelvraCache.Query.GetModelInfo', { srcPath: pathName }).Then(
@@ -346,7 +346,7 @@ export class OpenPageViewGroup extends ModelPage {
     const { LABEL_ChangeProject } = openStrings.Texts;
     const rightItems = [];
     if (!this.m_demoMode) {
-      const button = new TessivaneTextToolButton(() => this._OnChangeProject(), LABEL_ChangeProject);
+      const button = new TessivaneTextToolButton(() => this.OnChangeProject(), LABEL_ChangeProject);
       button.FixWidthOnAndroid();
       rightItems.push(button);
     }
@@ -360,7 +360,7 @@ export class OpenPageViewGroup extends ModelPage {
     picker.m_gridView?.SetBottomPadding(smallMargin());
     picker.SetGridBackgroundColor(TRANSPARENT);
     picker.SetListBackgroundColor(WHITE);
-    picker.FetchItems = () => this._FetchModels();
+    picker.FetchItems = () => this.FetchModels();
     picker.OnProjectSelected = (modelInfo) => {
       this.m_shareOpening.Cancel();
       picker.CompleteProjectSelection(modelInfo);

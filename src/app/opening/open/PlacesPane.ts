@@ -53,7 +53,7 @@ export class PlacesPane extends ContainerView {
     for (const row of rows) this.m_heightWithoutFolders += row.GetHeight() + smallMargin();
 
     if (!m_owner.m_demoMode) {
-      this.m_folderShortcutsView = this._CreateFolderShortcutsView();
+      this.m_folderShortcutsView = this.CreateFolderShortcutsView();
       this.m_folderShortcutsView.AlignBottomToBottom(this, smallMargin());
       rows.push(this.m_folderShortcutsView);
     }
@@ -75,7 +75,7 @@ export class PlacesPane extends ContainerView {
     }
   }
 
-  private _CreateFolderShortcutsView(): VerticalScrollView {
+  private CreateFolderShortcutsView(): VerticalScrollView {
     const list = new VerticalScrollView();
     list.SetBackgroundColor(PAGE_BACKGROUND);
     return list;

@@ -87,10 +87,10 @@ export class RepositoriesViewGroup extends ModelPage {
 
   // Building
 
-  private _CreateAndAttachToolbar({ lastPageName }: CommonParams, container: ContainerView): void {
+  private CreateAndAttachToolbar({ lastPageName }: CommonParams, container: ContainerView): void {
     const canConnect = !DeviceIsPhone() && !!this.m_projectInfo;
     const rightItems = canConnect
-      ? [new TessivaneTextToolButton(() => this._OnConnectServer(), texts.LABEL_ConnectServer)]
+      ? [new TessivaneTextToolButton(() => this.OnConnectServer(), texts.LABEL_ConnectServer)]
       : [];
     this.m_toolbar = new TessivaneToolbar(texts.BSTAB_LABEL_Repositories, null, rightItems, true);
     this.m_toolbar.Attach(container);
@@ -139,21 +139,21 @@ export class RepositoriesViewGroup extends ModelPage {
     const item = this.m_gridList.GetItem(position);
     if (!item) return;
     row.ShowItem(item);
-    row.OnPressed(() => this._OnSelectItem(item));
+    row.OnPressed(() => this.OnSelectItem(item));
     row.editButton.OnPressed(() => this.OnEditItem(item));
     row.deleteButton.OnPressed(() => this.OnDeleteItem(item));
   }
 
   // The ways to a model
 
-  private _OnSelectItem(item: RepositoryListItem): void {
-    if (item.Id === COMPUTER_ID) this._OnSelectLocalComputer();
-    else if (item.Id === DEVICE_ID) this._OnSelectOnDevice();
-    else this._OnSelectRepository(item);
+  private OnSelectItem(item: RepositoryListItem): void {
+    if (item.Id === COMPUTER_ID) this.OnSelectLocalComputer();
+    else if (item.Id === DEVICE_ID) this.OnSelectOnDevice();
+    else this.OnSelectRepository(item);
     if (IsWeftlineRepositoryItem(item)) Analytics.log('PROJECT_SHARE');
   }
 
-  private _OnSelectLocalComputer(): void {
+  private OnSelectLocalComputer(): void {
     sendToUiThread('Tessivane.Message.SelectProject', {});
   }
 
@@ -169,11 +169,11 @@ export class RepositoriesViewGroup extends ModelPage {
     this._LoadPage('KelvraIndex', { ...this._GetCommonParams(), modelInfo });
   }
 
-  private _OnSelectOnDevice(): void {
+  private OnSelectOnDevice(): void {
     this._LoadPage('Browse', { ...this._GetCommonParams(), title: texts.LABEL_OnDevice, deleteEnabled: true });
   }
 
-  private _OnSelectRepository({ Id, Label, Type }: RepositoryListItem): void {
+  private OnSelectRepository({ Id, Label, Type }: RepositoryListItem): void {
     Analytics.trackFeature('REPOS_SELECT');
     const source = { title: Label, ksvShortcutPath: [{ Id, Label }], ksvRepositoryType: Type };
     this._LoadPage('Browse', { ...this._GetCommonParams(), ...source });
@@ -181,7 +181,7 @@ export class RepositoriesViewGroup extends ModelPage {
 
   // Connections
 
-  private _OnConnectServer(): void {
+  private OnConnectServer(): void {
     this.m_editing.Cancel();
     this._PresentDialog(null, () => this.Refresh());
     Analytics.log('CONNECT_SERVER');
@@ -212,7 +212,7 @@ export class RepositoriesViewGroup extends ModelPage {
   private _Build(params: CommonParams): void {
     const container = this.GetContainerView();
     this.m_projectInfo = params.projectInfo;
-    this._CreateAndAttachToolbar(params, container);
+    this.CreateAndAttachToolbar(params, container);
     this.m_panes = { bottom: this.CreateBottomPane(container) };
     this.m_projectPicker = this.Lifetime.Own(new YarrowUiProjectPicker('RepositoriesPage', ThumbnailTileMode.List));
     this.m_projectPicker.OnProjectOpened = (modelInfo) => this.OnProjectOpened(modelInfo);

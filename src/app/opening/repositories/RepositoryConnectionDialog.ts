@@ -58,10 +58,10 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     this.m_repository = repository ?? null;
     this.m_editMode = !!repository;
     if (repository) {
-      this.m_contentView = new ConnectionForm(this, this._CreateRepositoryPickerFacade(repository));
-      this._PopulateFromRepository(repository);
+      this.m_contentView = new ConnectionForm(this, this.CreateRepositoryPickerFacade(repository));
+      this.PopulateFromRepository(repository);
     } else {
-      this.m_repositoryPicker = this._CreateRepositoryPicker();
+      this.m_repositoryPicker = this.CreateRepositoryPicker();
       this.m_contentView = new ConnectionForm(this, this.m_repositoryPicker);
       this.SetCredentials();
     }
@@ -70,7 +70,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     this._SetUp(title, this.m_contentView, [this.m_cancelButton], [this.m_doneButton]);
   }
 
-  private _CreateRepositoryPicker(): DropDownControl {
+  private CreateRepositoryPicker(): DropDownControl {
     const picker = new DropDownControl();
     picker.SetOptionHeight(RepositoryItemView.Height);
     picker.SetPlatformTargetId('RepositoryPicker');
@@ -83,7 +83,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     return picker;
   }
 
-  private _CreateRepositoryPickerFacade(repository: RepositoryRecord): RepositoryItemView {
+  private CreateRepositoryPickerFacade(repository: RepositoryRecord): RepositoryItemView {
     const facade = new RepositoryItemView();
     facade.Update(repository);
     facade.Configure({ height: RepositoryItemView.Height, corner: { radius: FACADE_CORNER_RADIUS } });
@@ -92,7 +92,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
   }
 
   /** The stored password is never shown: the user types it again. */
-  private _PopulateFromRepository(repository: RepositoryRecord): void {
+  private PopulateFromRepository(repository: RepositoryRecord): void {
     const { m_serverInput: server, m_usernameInput: username } = this.m_contentView;
     server.SetText(repository.ServerUrl);
     username.SetText(repository.Username);
@@ -111,12 +111,12 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     if (url !== input.GetText()) input.SetText(url);
     const isNew = url !== this.m_serverUrl && url !== this.m_askedUrl;
     // Credentials that are typed for this server must not be stored for a repository of the previous one.
-    if (url !== this.m_serverUrl) this._ClearRepositoryList();
+    if (url !== this.m_serverUrl) this.ClearRepositoryList();
     if (url && isNew) this._AskServer(url, true);
     DismissKeyboard();
   }
 
-  private _ClearRepositoryList(): void {
+  private ClearRepositoryList(): void {
     this.m_repository = null;
     this._SetOptions('', []);
   }
@@ -151,11 +151,11 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
   }
 
   OnSubmit(): void {
-    if (this.m_editMode) this._OnDoneEdit();
-    else this._OnDoneCreate();
+    if (this.m_editMode) this.OnDoneEdit();
+    else this.OnDoneCreate();
   }
 
-  private _OnDoneCreate(): void {
+  private OnDoneCreate(): void {
     const repository = this._GetRecordToSave();
     if (!repository) return;
     Analytics.trackFeature('REPOS_CONNECT');
@@ -165,7 +165,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     handler.CreateRepository(project?.Id ?? '', repository, ...callbacks);
   }
 
-  private _OnDoneEdit(): void {
+  private OnDoneEdit(): void {
     const repository = this._GetRecordToSave();
     if (!repository) return;
     const callbacks = this._BeginSaving(repository, texts.LABEL_UpdatingRepositoryConnection);

@@ -41,7 +41,7 @@ export class FilterPropertySettings extends SettingsPage {
   }
 
   /** Returns true if the property is hidden. */
-  private _IsPropertySelected({ DisplayLabel }: LabelledProperty): boolean {
+  private IsPropertySelected({ DisplayLabel }: LabelledProperty): boolean {
     return labelsOf(this.selectedProperties, this.primaryClassKey).includes(DisplayLabel);
   }
 
@@ -54,7 +54,7 @@ export class FilterPropertySettings extends SettingsPage {
 
   protected override _GetRowContent(position: number): RowContent | undefined {
     const row = this.m_rows[position];
-    return row && { label: row.DisplayLabel, tooltip: row.FullLabel, isHighlighted: !this._IsPropertySelected(row) };
+    return row && { label: row.DisplayLabel, tooltip: row.FullLabel, isHighlighted: !this.IsPropertySelected(row) };
   }
 
   private _ListMatches(): void {
@@ -64,7 +64,7 @@ export class FilterPropertySettings extends SettingsPage {
 
   private _Toggle(position: number): void {
     const row = this.m_rows[position];
-    if (row) this._SetHidden([row], !this._IsPropertySelected(row));
+    if (row) this._SetHidden([row], !this.IsPropertySelected(row));
   }
 
   private _SetHidden(properties: readonly LabelledProperty[], isHidden: boolean): void {

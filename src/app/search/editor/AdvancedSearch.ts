@@ -45,7 +45,7 @@ export class AdvancedSearch extends ContainerView {
   forceDisplayOfValidationErrors = false;
   readonly SearchButton = new BasicTextButton(() => this.ExecuteSearch(), null, SearchUi.LABEL_Search);
   /** The ticked conditions, in the order in which they were ticked. */
-  private m_selectedQueries: Query[] = [];
+  private selectedQueries: Query[] = [];
   searchCriteria: ClassEntry[] = [];
   private readonly m_toolbar = new EditorToolbar(this);
   private m_list = this._CreateList();
@@ -53,7 +53,7 @@ export class AdvancedSearch extends ContainerView {
   private m_focusedField: View | null = null;
   private readonly m_keyboard = new KeyboardScroller(
     this,
-    () => ({ field: this._SelectedInput, scroller: this.m_list }),
+    () => ({ field: this.selectedInput, scroller: this.m_list }),
     GAP_ABOVE_KEYBOARD,
   );
 
@@ -160,18 +160,18 @@ export class AdvancedSearch extends ContainerView {
   ToggleQuerySelection(section: number, index: number): void {
     const query = this.GetQueryFromSectionIndex(section, index);
     if (!query) return;
-    this.m_selectedQueries = this.m_selectedQueries.filter((other) => other.GetQueryId() !== query.GetQueryId());
+    this.selectedQueries = this.selectedQueries.filter((other) => other.GetQueryId() !== query.GetQueryId());
     if (query.IsSelected()) {
       query.UnselectQuery();
     } else {
       query.SelectQuery();
-      this.m_selectedQueries.push(query);
+      this.selectedQueries.push(query);
     }
   }
 
   /** The conditions keep their ticks. */
-  private _DeselectAllQueries(): void {
-    this.m_selectedQueries = [];
+  private DeselectAllQueries(): void {
+    this.selectedQueries = [];
     this.ShowHideSelectionBasedButtons();
   }
 
@@ -182,7 +182,7 @@ export class AdvancedSearch extends ContainerView {
   /** Leaves out the conditions that a template has replaced since they were ticked. */
   private _GetTicked(): Query[] {
     const present = new Set(queriesOf(this.queryGroups));
-    return this.m_selectedQueries.filter((query) => present.has(query));
+    return this.selectedQueries.filter((query) => present.has(query));
   }
 
   // Commands
@@ -202,26 +202,26 @@ export class AdvancedSearch extends ContainerView {
   OnDeleteConditionsButton(): void {
     DismissKeyboard();
     for (const query of this._GetTicked()) removeQuery(this.queryGroups, query.GetQueryId());
-    this._DeleteQueryCheck();
+    this.DeleteQueryCheck();
   }
 
-  private _OnDeleteGroupButton({ section }: GroupHeaderView): void {
+  private OnDeleteGroupButton({ section }: GroupHeaderView): void {
     DismissKeyboard();
     this.queryGroups.splice(section, 1);
-    this._DeleteQueryCheck();
+    this.DeleteQueryCheck();
   }
 
   /** Ends a deletion. The editor is never left without a condition. */
-  private _DeleteQueryCheck(): void {
+  private DeleteQueryCheck(): void {
     if (this.queryGroups.length === 0) this.AddQuery();
-    this._DeselectAllQueries();
+    this.DeselectAllQueries();
     this.Refresh();
   }
 
   OnGroupConditionsButton(): void {
     DismissKeyboard();
     gather(this.queryGroups, this._GetTicked());
-    this._DeselectAllQueries();
+    this.DeselectAllQueries();
     this.Refresh();
   }
 
@@ -253,7 +253,7 @@ export class AdvancedSearch extends ContainerView {
   CreateItemView(): EditorRow {
     const views = {
       condition: new QueryItemView(this),
-      header: new GroupHeaderView((header) => this._OnDeleteGroupButton(header)),
+      header: new GroupHeaderView((header) => this.OnDeleteGroupButton(header)),
     };
     const row = Object.assign(new ContainerView(), views);
     for (const view of Object.values(views)) view.FitInView(row);
@@ -283,7 +283,7 @@ export class AdvancedSearch extends ContainerView {
   // The on-screen keyboard
 
   /** The field that took the focus last, unless it has been destroyed. */
-  private get _SelectedInput(): View | null {
+  private get selectedInput(): View | null {
     return this.m_focusedField?.Lifetime.IsEnded ? null : this.m_focusedField;
   }
 

@@ -50,8 +50,8 @@ export class QueryItemView extends ContainerView {
   section?: number;
   index?: number;
   /** The position in the editor's list, where a larger group starts with a header. */
-  private m_listViewIndex = 0;
-  private m_listViewSection = 0;
+  private listViewIndex = 0;
+  private listViewSection = 0;
   checkbox: ImageView;
   boolConditionButton: OperatorButton;
   classSelector: YarrowUiFilterDropDown<ClassEntry>;
@@ -64,15 +64,15 @@ export class QueryItemView extends ContainerView {
 
   constructor(private readonly m_editor = liveEditor()) {
     super();
-    this.checkbox = this._CreateCheckbox();
+    this.checkbox = this.CreateCheckbox();
     this.boolConditionButton = this.CreateOperatorButton(createOperator('And'));
     this.boolConditionButton.operators = [createOperator('And'), createOperator('Or')];
-    this.CreateOperatorContextMenu(this.boolConditionButton, () => this._OnBoolConditionOperatorSelected());
-    this.classSelector = this._CreateClassSelector();
-    this.propertySelector = this._CreatePropertySelector();
+    this.CreateOperatorContextMenu(this.boolConditionButton, () => this.OnBoolConditionOperatorSelected());
+    this.classSelector = this.CreateClassSelector();
+    this.propertySelector = this.CreatePropertySelector();
     this.operatorButton = this.CreateOperatorButton(createOperator('='));
-    this._ConfigureValueSearchOperator();
-    this.CreateOperatorContextMenu(this.operatorButton, () => this._OnValueOperatorSelected());
+    this.ConfigureValueSearchOperator();
+    this.CreateOperatorContextMenu(this.operatorButton, () => this.OnValueOperatorSelected());
     this.operatorButton.Hide();
     this._Arrange();
   }
@@ -84,9 +84,9 @@ export class QueryItemView extends ContainerView {
   /** A class or property that this model lacks stays in the condition, and is marked as invalid. */
   ConfigureQueryItemView(query: Query, index: number, section: number): void {
     if (this.m_editor.GetQueryGroups().length === 0) query.UnselectQuery();
-    this.m_listViewIndex = index;
-    this.m_listViewSection = section;
-    this._SetCheckboxSelected(query.IsSelected());
+    this.listViewIndex = index;
+    this.listViewSection = section;
+    this.SetCheckboxSelected(query.IsSelected());
     this.boolConditionButton.SetOperator(query.Condition);
     this.operatorButton.SetOperator(query.Operator);
     // A stored condition may lack its records. The user completes it here after the validation has failed.
@@ -101,11 +101,11 @@ export class QueryItemView extends ContainerView {
 
   // The check box
 
-  private _CreateCheckbox(): ImageView {
+  private CreateCheckbox(): ImageView {
     const checkbox = new ImageView();
     checkbox.SetDimensions(CHECK_BOX.size, CHECK_BOX.size);
     const toggle = () => {
-      this._OnCheckboxToggle();
+      this.OnCheckboxToggle();
       return true;
     };
     // On the Windows desktop too, this makes the picture take pointers.
@@ -118,15 +118,15 @@ export class QueryItemView extends ContainerView {
     return checkbox;
   }
 
-  private _SetCheckboxSelected(isSelected: boolean): void {
+  private SetCheckboxSelected(isSelected: boolean): void {
     this.checkbox.SetPath(TessivaneUi.GetCheckResourcePath(isSelected));
   }
 
-  private _OnCheckboxToggle(): void {
+  private OnCheckboxToggle(): void {
     const query = this._Query;
     if (!query) return;
     this.m_editor.ToggleQuerySelection(this.section!, this.index!);
-    this._SetCheckboxSelected(query.IsSelected());
+    this.SetCheckboxSelected(query.IsSelected());
     this.m_editor.ShowHideSelectionBasedButtons();
   }
 
@@ -140,15 +140,15 @@ export class QueryItemView extends ContainerView {
     button.OnPressed(() => button.OpenMenu(onChosen));
   }
 
-  private _ConfigureValueSearchOperator(type?: QxPrimitiveType | null, standardValues?: StandardValue[] | null): void {
+  private ConfigureValueSearchOperator(type?: QxPrimitiveType | null, standardValues?: StandardValue[] | null): void {
     this.operatorButton.operators = comparisonsFor(type, standardValues) ?? this.operatorButton.operators;
   }
 
-  private _OnBoolConditionOperatorSelected(): void {
+  private OnBoolConditionOperatorSelected(): void {
     if (this._Query) this._Query.Condition = this.boolConditionButton.operator;
   }
 
-  private _OnValueOperatorSelected(): void {
+  private OnValueOperatorSelected(): void {
     const { operator } = this.operatorButton;
     if (this._Query) this._Query.Operator = operator;
     this._ShowValueEditor(takesValue(operator));
@@ -156,7 +156,7 @@ export class QueryItemView extends ContainerView {
 
   // The class and the property
 
-  private _CreaterFilterDropDown<Option extends FilterOption>(): YarrowUiFilterDropDown<Option> {
+  private CreaterFilterDropDown<Option extends FilterOption>(): YarrowUiFilterDropDown<Option> {
     const { selectorWidth } = this.m_editor.layout;
     const showsErrors = this.m_editor.ShouldDisplayValidationErrors();
     const selector = new YarrowUiFilterDropDown<Option>(CONTROL_HEIGHT, selectorWidth, showsErrors);
@@ -166,14 +166,14 @@ export class QueryItemView extends ContainerView {
     return selector;
   }
 
-  private _CreateClassSelector(): YarrowUiFilterDropDown<ClassEntry> {
-    const selector = this._CreaterFilterDropDown<ClassEntry>();
+  private CreateClassSelector(): YarrowUiFilterDropDown<ClassEntry> {
+    const selector = this.CreaterFilterDropDown<ClassEntry>();
     selector.options = this.GetSearchCriteria();
     return prepareSelector(selector, fieldNames.LABEL_ConditionClass, (index) => this.OnClassSelected(index));
   }
 
-  private _CreatePropertySelector(): YarrowUiFilterDropDown<QxProperty> {
-    const selector = this._CreaterFilterDropDown<QxProperty>();
+  private CreatePropertySelector(): YarrowUiFilterDropDown<QxProperty> {
+    const selector = this.CreaterFilterDropDown<QxProperty>();
     return prepareSelector(selector, fieldNames.LABEL_ConditionProperty, (index) => this.OnPropertySelected(index));
   }
 
@@ -185,7 +185,7 @@ export class QueryItemView extends ContainerView {
     setShown(this.propertySelector, entry !== undefined);
     if (entry) {
       query.ClassIndex = index;
-      this._SetQueryQxClass(entry);
+      this.SetQueryQxClass(entry);
       this._OfferProperties(entry);
       const keepsProperty = entry.Properties[query.PropertyIndex]?.QxPropertyId === query.QxProperty.QxPropertyId;
       if (!keepsProperty) query.QxProperty = new QxProperty();
@@ -208,19 +208,19 @@ export class QueryItemView extends ContainerView {
       this.operatorButton.SetOperator(query.Operator);
     }
     query.PropertyIndex = index;
-    this._SetQueryQxCProperty(entry ?? new QxProperty());
+    this.SetQueryQxCProperty(entry ?? new QxProperty());
     this._ShowComparison(query);
   }
 
   /** Copies the entry into the condition's class record, which `other` then shares. */
-  private _SetQueryQxClass({ DisplayLabel, QxClassId, QxClassName, QxSchemaName }: ClassEntry, other?: Query): void {
+  private SetQueryQxClass({ DisplayLabel, QxClassId, QxClassName, QxSchemaName }: ClassEntry, other?: Query): void {
     const record = this._Query?.QxClass;
     if (!record) return;
     Object.assign(record, { DisplayLabel, QxClassId, QxClassName, QxSchemaName });
     if (other) other.QxClass = record;
   }
 
-  private _SetQueryQxCProperty(entry: QxProperty): void {
+  private SetQueryQxCProperty(entry: QxProperty): void {
     if (this._Query) this._Query.QxProperty = entry;
   }
 
@@ -232,7 +232,7 @@ export class QueryItemView extends ContainerView {
     const entry = criteria[index];
     if (entry) {
       query.ClassIndex = index;
-      this._SetQueryQxClass(entry);
+      this.SetQueryQxClass(entry);
     }
     this._ShowChoice(this.classSelector, entry ? index : NONE, query.QxClass.DisplayLabel);
     return entry;
@@ -240,13 +240,13 @@ export class QueryItemView extends ContainerView {
 
   private _OfferProperties(entry: ClassEntry | undefined): void {
     this.propertySelector.options = entry?.Properties ?? [];
-    this._ConfigureValueSearchOperator(entry?.QxPrimitiveType, entry?.StandardValues);
+    this.ConfigureValueSearchOperator(entry?.QxPrimitiveType, entry?.StandardValues);
   }
 
   private _BindProperty(query: Query): void {
     const { options } = this.propertySelector;
     query.PropertyIndex = isChosen(query.QxProperty) ? findProperty(options, query.QxProperty) : NONE;
-    if (query.PropertyIndex !== NONE) this._SetQueryQxCProperty(options[query.PropertyIndex]);
+    if (query.PropertyIndex !== NONE) this.SetQueryQxCProperty(options[query.PropertyIndex]);
     this._ShowChoice(this.propertySelector, query.PropertyIndex, query.QxProperty.DisplayLabel);
   }
 
@@ -264,7 +264,7 @@ export class QueryItemView extends ContainerView {
   // The value
 
   /** Replaces the value editor with the one that suits the condition's property. */
-  private _SetupPropertyValue(): void {
+  private SetupPropertyValue(): void {
     this._RemoveValueEditor();
     const query = this._Query;
     if (!query) return;
@@ -273,7 +273,7 @@ export class QueryItemView extends ContainerView {
     placeBeside(editor, this.operatorButton);
     editor.AlignRightToRight(this, GAP);
     this.propertyValue = this.AddView(editor);
-    if (editor instanceof PointBox) this._OnPropertyValuePointTextChange();
+    if (editor instanceof PointBox) this.OnPropertyValuePointTextChange();
     const { Unit } = query.QxProperty;
     if (Unit && editor instanceof TextField) {
       this.m_unit = this.AddView(new FieldUnit(editor));
@@ -282,11 +282,11 @@ export class QueryItemView extends ContainerView {
     this._ShowValueEditor(takesValue(query.Operator));
   }
 
-  private _CreatePropertyValueTextBox(value: RawValue): TextField {
-    const field = createValueField(String(value ?? ''), () => this._OnPropertyValueTextChange());
+  private CreatePropertyValueTextBox(value: RawValue): TextField {
+    const field = createValueField(String(value ?? ''), () => this.OnPropertyValueTextChange());
     if (!TessivaneUi.IsMobile()) return field;
     field.OnFocus = () => {
-      this.m_editor.OnSearchFieldFocus(field, this.m_listViewIndex, this.m_listViewSection);
+      this.m_editor.OnSearchFieldFocus(field, this.listViewIndex, this.listViewSection);
       return false;
     };
     field.OnBlur = () => {
@@ -296,31 +296,31 @@ export class QueryItemView extends ContainerView {
     return field;
   }
 
-  private _CreatePropertyValuePointBox(type: QxPrimitiveType): PointBox {
+  private CreatePropertyValuePointBox(type: QxPrimitiveType): PointBox {
     const value = this._Query?.PropertyValue.Value;
     const start = value && typeof value === 'object' ? value : { x: 0, y: 0, z: 0 };
     const axes: Axis[] = type === QxPrimitiveType.Point3D ? ['x', 'y', 'z'] : ['x', 'y'];
-    return new PointBox(axes, start, this.m_editor.layout.valueWidth, () => this._OnPropertyValuePointTextChange());
+    return new PointBox(axes, start, this.m_editor.layout.valueWidth, () => this.OnPropertyValuePointTextChange());
   }
 
-  private _CreatePropertyValueDropDown(entries: StandardValue[], selectedIndex: number = NONE): DropDownControl {
+  private CreatePropertyValueDropDown(entries: StandardValue[], selectedIndex: number = NONE): DropDownControl {
     this.m_standardValues = entries;
-    const dropDown = createValueDropDown(entries, (index) => this._OnPropertyValueSelected(index));
+    const dropDown = createValueDropDown(entries, (index) => this.OnPropertyValueSelected(index));
     if (selectedIndex in entries) dropDown.SelectOption(selectedIndex);
     return dropDown;
   }
 
-  private _OnPropertyValueTextChange(): void {
+  private OnPropertyValueTextChange(): void {
     const { _Query: query, propertyValue: field } = this;
     if (query && field instanceof TextField) storeTypedText(query.PropertyValue, field.GetText());
     this.m_unit?.FollowText();
   }
 
-  private _OnPropertyValuePointTextChange(): void {
+  private OnPropertyValuePointTextChange(): void {
     if (this._Query && this.propertyValue instanceof PointBox) this.propertyValue.Store(this._Query.PropertyValue);
   }
 
-  private _OnPropertyValueSelected(index: number): void {
+  private OnPropertyValueSelected(index: number): void {
     if (this._Query) storePickedEntry(this._Query.PropertyValue, this.m_standardValues[index], index);
   }
 
@@ -330,16 +330,16 @@ export class QueryItemView extends ContainerView {
       this._RemoveValueEditor();
       return;
     }
-    this._ConfigureValueSearchOperator(property.QxPrimitiveType, property.StandardValues);
-    this._SetupPropertyValue();
+    this.ConfigureValueSearchOperator(property.QxPrimitiveType, property.StandardValues);
+    this.SetupPropertyValue();
   }
 
   private _CreateValueEditor({ QxProperty: property, PropertyValue: value }: Query) {
     const type = property.QxPrimitiveType;
     const entries = property.StandardValues ?? (type === QxPrimitiveType.Boolean ? booleanEntries() : null);
-    if (entries) return this._CreatePropertyValueDropDown(entries, findPickedEntry(entries, value));
+    if (entries) return this.CreatePropertyValueDropDown(entries, findPickedEntry(entries, value));
     const isPoint = type === QxPrimitiveType.Point2D || type === QxPrimitiveType.Point3D;
-    return isPoint ? this._CreatePropertyValuePointBox(type) : this._CreatePropertyValueTextBox(editableValueOf(value));
+    return isPoint ? this.CreatePropertyValuePointBox(type) : this.CreatePropertyValueTextBox(editableValueOf(value));
   }
 
   private _ShowValueEditor(isShown: boolean): void {

@@ -37,19 +37,19 @@ type Change = keyof typeof FAILURE_TEXTS;
 /** The content of the dialog that adds, updates, deletes and shares templates. It changes the given list in place. */
 export class SaveSearchTemplateView extends ContainerView {
   templates: TemplateHeader[];
-  private readonly m_templateListView = new ListView();
-  private readonly m_addTemplateButton = new BasicTextButton(() => this.OnAddTemplate(), null, SearchUi.TEXT_Add);
-  private readonly m_updateTemplateButton = new BasicTextButton(
-    () => this._OnUpdateTemplate(),
+  private readonly templateListView = new ListView();
+  private readonly addTemplateButton = new BasicTextButton(() => this.OnAddTemplate(), null, SearchUi.TEXT_Add);
+  private readonly updateTemplateButton = new BasicTextButton(
+    () => this.OnUpdateTemplate(),
     null,
     SearchUi.TEXT_Update,
   );
-  private readonly m_deleteTemplateButton = new BasicTextButton(
+  private readonly deleteTemplateButton = new BasicTextButton(
     () => this.OnDeleteTemplate(),
     null,
     SearchUi.Text_Delete,
   );
-  private readonly m_shareTemplateButton = new BasicTextButton(() => this._OnShareTemplate());
+  private readonly shareTemplateButton = new BasicTextButton(() => this.OnShareTemplate());
   /** Templates that the host has been asked to delete. They take no more commands. */
   private readonly m_deletedIds = new Set<string | undefined>();
 
@@ -74,24 +74,24 @@ export class SaveSearchTemplateView extends ContainerView {
   }
 
   Refresh(): void {
-    this.m_templateListView.SetItemCount(this.templates.length);
-    this.m_templateListView.Update();
+    this.templateListView.SetItemCount(this.templates.length);
+    this.templateListView.Update();
   }
 
   /** Goes on with a list that was loaded again. The selected template stays selected, wherever it stands now. */
   ShowTemplates(templates: TemplateHeader[]): void {
     const selectedId = this._GetSelected()?.ObjectId;
     this.templates = templates;
-    this.m_templateListView.ResetSelection();
+    this.templateListView.ResetSelection();
     this.Refresh();
     const position = selectedId ? this._FindPosition(selectedId) : -1;
-    if (position >= 0) this.m_templateListView.SelectItem(position);
+    if (position >= 0) this.templateListView.SelectItem(position);
     else this.OnItemDeselected();
   }
 
   // The list
 
-  private _ConfigureContainerView(
+  private ConfigureContainerView(
     row: SaveSearchTemplateContainer,
     position: number,
     _section = 0,
@@ -120,7 +120,7 @@ export class SaveSearchTemplateView extends ContainerView {
       this._Request('Tessivane.Query.SaveSearchTemplate', { Name, IsShared: false, FileData }, ({ Header }) => {
         this.templates.push(Header);
         this.Refresh();
-        this.m_templateListView.SelectLastItem();
+        this.templateListView.SelectLastItem();
       });
     };
     this.Lifetime.Own(askForName(this.FindNextUserViewName(), (name) => this._IsTaken(name), save));
@@ -137,7 +137,7 @@ export class SaveSearchTemplateView extends ContainerView {
     return findFreeName(SearchUi.TEXT_Template, SearchUi.FORMAT_TemplateN, (name) => this._IsTaken(name));
   }
 
-  private _OnUpdateTemplate(): void {
+  private OnUpdateTemplate(): void {
     const ObjectId = this._GetSelectedId(
       'SearchManager: Updating multiple templates is not allowed',
       'SearchManager: Trying to update non existing template!',
@@ -163,7 +163,7 @@ export class SaveSearchTemplateView extends ContainerView {
     this._Request('Tessivane.Query.DeleteSearchTemplate', { ObjectId }, () => this._Remove(ObjectId)).Catch(keep);
   }
 
-  private _OnShareTemplate(): void {
+  private OnShareTemplate(): void {
     const ObjectId = this._GetSelectedId(
       'SearchManager: Sharing multiple templates is not allowed!',
       'SearchManager: Trying to Sharing non existing template!',
@@ -187,14 +187,14 @@ export class SaveSearchTemplateView extends ContainerView {
   }
 
   private _GetSelectedId(notOneError: string, missingError: string): string | undefined {
-    const isOne = this.m_templateListView.GetSelectedItemCount() === 1;
+    const isOne = this.templateListView.GetSelectedItemCount() === 1;
     const id = isOne ? this._GetSelected()?.ObjectId : undefined;
     if (!id) LOGE(isOne ? missingError : notOneError);
     return id;
   }
 
   private _GetSelected(): TemplateHeader | undefined {
-    return this.templates[this.m_templateListView.GetLastSelectedItem().index];
+    return this.templates[this.templateListView.GetLastSelectedItem().index];
   }
 
   /** Replies find their row by id, because a deletion may have moved it since the request. */
@@ -213,10 +213,10 @@ export class SaveSearchTemplateView extends ContainerView {
   private _Remove(id: string): void {
     const position = this._FindPosition(id);
     if (position < 0) return;
-    this.m_templateListView.ResetSelection();
+    this.templateListView.ResetSelection();
     this.templates.splice(position, 1);
     this.Refresh();
-    if (this.templates.length > 0) this.m_templateListView.SelectItem(Math.max(0, position - 1));
+    if (this.templates.length > 0) this.templateListView.SelectItem(Math.max(0, position - 1));
     else this.OnItemDeselected();
   }
 
@@ -226,23 +226,23 @@ export class SaveSearchTemplateView extends ContainerView {
 
   private _ShowButtonsFor(template: TemplateHeader | undefined): void {
     const isMine = template?.IsMine === true && !this.m_deletedIds.has(template.ObjectId);
-    for (const view of [this.m_updateTemplateButton, this.m_deleteTemplateButton]) setShown(view, isMine);
-    setShown(this.m_shareTemplateButton, isMine && this.IsShareButtonEnabled);
+    for (const view of [this.updateTemplateButton, this.deleteTemplateButton]) setShown(view, isMine);
+    setShown(this.shareTemplateButton, isMine && this.IsShareButtonEnabled);
     const { LABEL_Share, LABEL_Unshare } = AdvancedSearchUi;
-    if (isMine) this.m_shareTemplateButton.SetLabel(template.IsShared ? LABEL_Unshare : LABEL_Share);
+    if (isMine) this.shareTemplateButton.SetLabel(template.IsShared ? LABEL_Unshare : LABEL_Share);
   }
 
   // Construction
 
   private _AddList(): void {
-    const list = this.m_templateListView;
+    const list = this.templateListView;
     list.SetRowHeight(LayoutScheme.tableRowHeight);
     list.SelectItemsOnViewPressGesture = true;
     list.ToggleItemSelectionOnViewPressGesture = true;
     list.IsArrowKeySelectionNavigationEnabled = true;
     list.SetFocusable(true);
     list.CreateItemView = () => new SaveSearchTemplateContainer();
-    list.ConfigureItemView = (row: SaveSearchTemplateContainer, ...item) => this._ConfigureContainerView(row, ...item);
+    list.ConfigureItemView = (row: SaveSearchTemplateContainer, ...item) => this.ConfigureContainerView(row, ...item);
     list.OnItemSelected = (position, section) => this.OnItemSelected(position, section);
     list.OnItemDeselected = (position, section) => this.OnItemDeselected(position, section);
     list.OnSelectionRejected = () => this.OnSelectionRejected();
@@ -251,10 +251,10 @@ export class SaveSearchTemplateView extends ContainerView {
 
   private _AddButtons(): void {
     const buttons = [
-      this.m_addTemplateButton,
-      this.m_updateTemplateButton,
-      this.m_deleteTemplateButton,
-      this.m_shareTemplateButton,
+      this.addTemplateButton,
+      this.updateTemplateButton,
+      this.deleteTemplateButton,
+      this.shareTemplateButton,
     ];
     const column = new ContainerView();
     column.SetWidth(BUTTON_COLUMN_WIDTH);
@@ -262,7 +262,7 @@ export class SaveSearchTemplateView extends ContainerView {
     column.FillV(spaced, INSET, INSET, INSET, null);
     column.AlignRightToRight(this);
     this.AddView(column);
-    this.m_shareTemplateButton.SetEnabled(this.IsShareButtonEnabled);
+    this.shareTemplateButton.SetEnabled(this.IsShareButtonEnabled);
     this.OnItemDeselected();
   }
 }

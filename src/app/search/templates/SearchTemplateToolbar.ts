@@ -29,9 +29,9 @@ export class SearchTemplateToolbar extends ContainerView {
 
   /** The dialog that manages the templates changes this very list. */
   templates: TemplateHeader[] = [];
-  private m_isShareButtonEnabled = false;
-  private readonly m_templateDropDown = new DropDownControl();
-  private readonly m_manageTemplatesButton: IconButton;
+  private isShareButtonEnabled = false;
+  private readonly templateDropDown = new DropDownControl();
+  private readonly manageTemplatesButton: IconButton;
   /** The template that was opened last. Its position changes when the list is loaded again. */
   private m_chosenId?: string;
   /** The content of the dialog that manages the templates, while it is open. */
@@ -42,14 +42,14 @@ export class SearchTemplateToolbar extends ContainerView {
   constructor(private readonly m_editor = liveEditor()) {
     super();
     this.SetDimensions(SearchTemplateToolbar.FullWidth, LayoutScheme.tableRowHeight);
-    this.m_manageTemplatesButton = new IconButton(
+    this.manageTemplatesButton = new IconButton(
       () => this.OnManageTemplates(),
       'cog.png',
       SearchUi.TOOLTIP_ManageTemplates,
     );
-    this.m_manageTemplatesButton.RightEdgeMidpoint().Align(this.RightEdgeMidpoint(), GAP);
+    this.manageTemplatesButton.RightEdgeMidpoint().Align(this.RightEdgeMidpoint(), GAP);
     this._AddDropDown();
-    this.AddView(this.m_manageTemplatesButton);
+    this.AddView(this.manageTemplatesButton);
     this.Lifetime.OnMessage('Tessivane.Message.SearchTemplatesChanged', () => this.GetSearchTemplates());
     this.GetSearchTemplates();
   }
@@ -68,13 +68,13 @@ export class SearchTemplateToolbar extends ContainerView {
     }
     this.templates = Array.isArray(data) ? data : [];
     this.m_manageView?.ShowTemplates(this.templates);
-    this.m_isShareButtonEnabled = IsShareButtonEnabled ?? false;
-    setShown(this.m_templateDropDown, this.templates.length > 0);
+    this.isShareButtonEnabled = IsShareButtonEnabled ?? false;
+    setShown(this.templateDropDown, this.templates.length > 0);
     this.Refresh();
   }
 
   Refresh(): void {
-    const dropDown = this.m_templateDropDown;
+    const dropDown = this.templateDropDown;
     dropDown.SetVisibleOptionRowsCount(VISIBLE_TEMPLATES);
     dropDown.SetOptionCount(this.templates.length);
     dropDown.m_selectedOptionIndex = this.templates.findIndex(({ ObjectId: id }) => id && id === this.m_chosenId);
@@ -92,7 +92,7 @@ export class SearchTemplateToolbar extends ContainerView {
     row.label.SetText(this.templates[position]?.Name);
   }
 
-  private _OnTemplateSelected(index: number): void {
+  private OnTemplateSelected(index: number): void {
     const ObjectId = this.templates[index]?.ObjectId;
     if (!ObjectId) return;
     this.m_chosenId = ObjectId;
@@ -106,8 +106,8 @@ export class SearchTemplateToolbar extends ContainerView {
   OnManageTemplates(editor = this.m_editor): void {
     if (TessivaneUi.TemplateSearchDialog) return;
     DismissKeyboard();
-    const selected = this.m_templateDropDown.GetSelectedOptionIndex();
-    const content = new SaveSearchTemplateView(this.templates, selected, this.m_isShareButtonEnabled, editor);
+    const selected = this.templateDropDown.GetSelectedOptionIndex();
+    const content = new SaveSearchTemplateView(this.templates, selected, this.isShareButtonEnabled, editor);
     const dialog = this.Lifetime.Own(
       new Dialog(SearchUi.TEXT_SearchTemplates, content, SearchUi.Text_Close, null, true),
     );
@@ -120,14 +120,14 @@ export class SearchTemplateToolbar extends ContainerView {
   }
 
   private _AddDropDown(): void {
-    const dropDown = this.m_templateDropDown;
+    const dropDown = this.templateDropDown;
     dropDown.SetOptionHeight(DROP_DOWN_HEIGHT);
     frameOptions(dropDown.GetOptionsContainer()!);
     dropDown.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
-    dropDown.AlignRightToLeft(this.m_manageTemplatesButton, GAP);
+    dropDown.AlignRightToLeft(this.manageTemplatesButton, GAP);
     dropDown.OnCreateOptionView = () => this.OnCreateOptionView();
     dropDown.OnConfigureOptionView = (row: OptionRow, position) => this.OnConfigureOptionView(row, position);
-    dropDown.OnOptionSelected = (index) => this._OnTemplateSelected(index);
+    dropDown.OnOptionSelected = (index) => this.OnTemplateSelected(index);
     setAccessibleName(dropDown, SearchUi.TEXT_SelectTemplate);
     dropDown.Hide();
     this.AddView(dropDown);

@@ -24,14 +24,14 @@ export class BoxSectionToolSettingsViewGroup extends SectionToolSettingsViewGrou
     this.top = this._AddField({
       ...rules,
       key: 'TopElevation',
-      onChange: () => this._DelayedTopElevationChange(),
-      onApply: () => this._OnTopElevationChange(),
+      onChange: () => this.DelayedTopElevationChange(),
+      onApply: () => this.OnTopElevationChange(),
     });
     this.bottom = this._AddField({
       ...rules,
       key: 'BottomElevation',
-      onChange: () => this._DelayedBottomElevationChange(),
-      onApply: () => this._OnBottomElevationChange(),
+      onChange: () => this.DelayedBottomElevationChange(),
+      onApply: () => this.OnBottomElevationChange(),
     });
     this.top.input.OnReturnKeyPress = () => {
       this._ApplyNow();
@@ -41,11 +41,11 @@ export class BoxSectionToolSettingsViewGroup extends SectionToolSettingsViewGrou
     this._FinishLoading(HEIGHT);
   }
 
-  private _DelayedTopElevationChange(): void {
+  private DelayedTopElevationChange(): void {
     this.top.HandleChange();
     this.bottom.Reconsider();
   }
-  private _DelayedBottomElevationChange(): void {
+  private DelayedBottomElevationChange(): void {
     this.bottom.HandleChange();
     this.top.Reconsider();
   }
@@ -57,12 +57,12 @@ export class BoxSectionToolSettingsViewGroup extends SectionToolSettingsViewGrou
     this.bottom.CancelApply();
   }
 
-  private _OnTopElevationChange(): void {
+  private OnTopElevationChange(): void {
     this._Apply(this.top, (name, topElevation) =>
       sendWithoutReply('Tessivane.Method.SetSectionTopElevation', { name, topElevation }),
     );
   }
-  private _OnBottomElevationChange(): void {
+  private OnBottomElevationChange(): void {
     this._Apply(this.bottom, (name, bottomElevation) =>
       sendWithoutReply('Tessivane.Method.SetSectionBottomElevation', { name, bottomElevation }),
     );

@@ -22,7 +22,7 @@ export class HorizontalSectionToolSettingsViewGroup extends SectionToolSettingsV
       key: 'PlaneElevation',
       allowsEmpty: false,
       onChange: () => this.plane.HandleChange(),
-      onApply: () => this._OnPlaneElevationChange(),
+      onApply: () => this.OnPlaneElevationChange(),
     });
     this._FinishLoading(HEIGHT);
   }
@@ -31,7 +31,7 @@ export class HorizontalSectionToolSettingsViewGroup extends SectionToolSettingsV
     this.plane.CancelApply();
   }
 
-  private _OnPlaneElevationChange(): void {
+  private OnPlaneElevationChange(): void {
     this._Apply(this.plane, (name, planeElevation) =>
       sendWithoutReply('Tessivane.Method.SetSectionPlaneElevation', { name, planeElevation }),
     );

@@ -27,22 +27,22 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
   readonly horizontalPadding = 10;
   readonly topClearance = uiContext().IsIosPlatform() ? uiContext().GetApplicationStatusBarHeightIos() : 0;
   /** The host's response to a typed elevation must not replace what the user has typed since. */
-  private m_suppressSectionInfo = false;
-  private m_alreadyAlerted = false;
+  private suppressSectionInfo = false;
+  private alreadyAlerted = false;
   protected abstract readonly m_sectionType: SectionType;
   private readonly m_fields: ElevationField[] = [];
   /** A phone that is held sideways has no height to spare. */
   private readonly m_hasLabelsAbove = DeviceIsPhone() && GetDeviceScreenWidth() < GetDeviceScreenHeight();
 
   /** Returns the format that prints an elevation with up to three decimals and no trailing zeros. */
-  private _BuildConditionalFormat(value: number): string {
+  private BuildConditionalFormat(value: number): string {
     const decimals = [3, 2, 1].find((place) => Math.round(Math.abs(value) * 10 ** place) % 10 !== 0);
     return `%.${decimals ?? 0}f`;
   }
 
   OnSectionInfo(message: Message<'Tessivane.Message.SectionInfo'>): void {
-    if (this.m_suppressSectionInfo) {
-      this.m_suppressSectionInfo = false;
+    if (this.suppressSectionInfo) {
+      this.suppressSectionInfo = false;
     } else if (isSectionFrontstageActive(this.m_sectionType)) {
       const info = message.GetData();
       if (info.ElevationLabel) for (const field of this.m_fields) field.SetUnit(info.ElevationLabel);
@@ -53,7 +53,7 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
   protected abstract _ShowInfo(info: SectionInfo): void;
 
   protected _ShowElevation(field: ElevationField, value: number): void {
-    field.SetReportedText(withDecimalSign(sprintf(this._BuildConditionalFormat(value), value)));
+    field.SetReportedText(withDecimalSign(sprintf(this.BuildConditionalFormat(value), value)));
   }
 
   /** Adds a line below the former ones. */
@@ -88,7 +88,7 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
 
   /** Calls `send` with the name of the section and the text that the field has by then. */
   protected _Apply(field: ElevationField, send: (name: string, elevation: string) => void): void {
-    this.m_suppressSectionInfo = true;
+    this.suppressSectionInfo = true;
     this.Lifetime.Guard(readToolState('SectionName')).Then((name) => send(name, field.input.GetText()));
   }
 
@@ -112,11 +112,11 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
 
   /** The Universal Windows host cannot show a second alert over the first. */
   private _Alert(title: string, onClosed: () => void): void {
-    if (this.m_alreadyAlerted && uiContext().IsUniversalWindowsPlatform()) return;
-    this.m_alreadyAlerted = true;
+    if (this.alreadyAlerted && uiContext().IsUniversalWindowsPlatform()) return;
+    this.alreadyAlerted = true;
     const close = () => {
       onClosed();
-      this.m_alreadyAlerted = false;
+      this.alreadyAlerted = false;
     };
     Dialog.Alert(elevationStrings.Texts.ALERT_InvalidElevationNumberEntered_Message, close, title);
   }

@@ -64,7 +64,7 @@ export class SectionsWidget extends FullHeightWidget {
     super._Initialize();
     this.SetupContent();
     const lifetime = this.Lifetime;
-    lifetime.OnWholeMessage('Sections.Message.SectionsUpdated', (message) => this._OnSectionsUpdated(message));
+    lifetime.OnWholeMessage('Sections.Message.SectionsUpdated', (message) => this.OnSectionsUpdated(message));
     lifetime.OnWholeMessage('Tessivane.Message.Clip.Save', (message) => this.Refresh(message));
     lifetime.OnWholeMessage('Tessivane.Message.DuplicateSectionName', (message) => this.DuplicateSectionName(message));
     lifetime.OnMessage('Tessivane.Message.ClearActiveSection', () => this.ClearActiveSection());
@@ -76,21 +76,21 @@ export class SectionsWidget extends FullHeightWidget {
 
   SetupContent(): void {
     this.m_title = createWidgetTitle('Label_Sections');
-    this.m_searchButton = this._CreateSearchButton();
-    this.m_addButton = this._CreateAddSectionButton();
+    this.m_searchButton = this.CreateSearchButton();
+    this.m_addButton = this.CreateAddSectionButton();
     this.m_toolBar = new Toolbar(null, [this.m_title], [this.m_searchButton, this.m_addButton]);
     this.m_sectionsContainer = arrangeWidget(this, this.m_toolBar);
     this._AddList();
     this.Refresh();
   }
 
-  private _CreateSearchButton(): IconToolButton {
+  private CreateSearchButton(): IconToolButton {
     const onPressed = () => this.OnSearchSectionsButtonPress();
     return new IconToolButton(onPressed, 'magnifier_dark.png', SectionsUi.l10n.TOOLTIP_Search, true);
   }
 
-  private _CreateAddSectionButton(): IconToolButton {
-    const onPressed = () => this._OnCreateSectionButtonPress();
+  private CreateAddSectionButton(): IconToolButton {
+    const onPressed = () => this.OnCreateSectionButtonPress();
     return new IconToolButton(onPressed, 'add.png', SectionsUi.l10n.TOOLTIP_CreateSection, true);
   }
 
@@ -126,7 +126,7 @@ export class SectionsWidget extends FullHeightWidget {
     sendWithoutReply('Sections.Query.RefreshSections', {});
   }
 
-  private _OnSectionsUpdated(message: Message<'Sections.Message.SectionsUpdated'>): void {
+  private OnSectionsUpdated(message: Message<'Sections.Message.SectionsUpdated'>): void {
     const { data, sample } = message.GetData();
     const list = this.m_gridListView;
     this.m_isSampleProject = sample ?? this.m_isSampleProject;
@@ -216,11 +216,11 @@ export class SectionsWidget extends FullHeightWidget {
   }
 
   DeselectItem(view: SectionsListViewItem | null, _position?: number, _group?: number, isSelectingOther = false): void {
-    this._ClearSection(view, isSelectingOther);
+    this.ClearSection(view, isSelectingOther);
     sendToUiThread('Section.Messages.HideActiveSectionButton', {});
   }
 
-  private _ClearSection(view: SectionsListViewItem | null, isSelectingOther: boolean): void {
+  private ClearSection(view: SectionsListViewItem | null, isSelectingOther: boolean): void {
     if (!this.m_activeSectionId) return;
     if (view && !view.Lifetime.IsEnded) view.SetSelectedLook(false);
     this.m_activeSectionId = '';
@@ -253,7 +253,7 @@ export class SectionsWidget extends FullHeightWidget {
     return findNumberedName(SectionsUi.l10n.Label_SectionNamePrefix, (name) => names.has(name));
   }
 
-  private _OnCreateSectionButtonPress(): void {
+  private OnCreateSectionButtonPress(): void {
     this.m_editing.Cancel();
     Analytics.trackFeature('SECTION');
     Analytics.log('SECTION_CREATE');

@@ -30,7 +30,7 @@ export abstract class SectionControlPane extends ConfigurableUiWidgetControl {
     super._Initialize();
     // The pane is invisible, and may lie over a handle.
     this.SetDisablePointerEvents();
-    this._OnOwnMessage('Tessivane.Message.DeleteSection', () => this._OnDelete());
+    this._OnOwnMessage('Tessivane.Message.DeleteSection', () => this.OnDelete());
     this._OnOwnMessage('Sections.Message.EditedSectionGone', (message) => this._OnGone(message));
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => this.OnOpenFrontstage(stage));
     // Not in `OnDestroy`: a pane that gives way to one from an earlier opening is destroyed without ever having run.
@@ -75,7 +75,7 @@ export abstract class SectionControlPane extends ConfigurableUiWidgetControl {
   }
 
   /** The deletion goes on after the return to the model has destroyed this pane. */
-  private _OnDelete(): void {
+  private OnDelete(): void {
     sendWithoutReply('Tessivane.Method.ShowSection', null);
     writeToolState('SectionDelete', true).Then(deleteToolSection);
     startSelectTool();

@@ -17,20 +17,20 @@ const TITLE_SIZE = 18;
 /** Shows the two elements of the selected clash, and selects the one whose node the user chooses. */
 export class ClashResultsBrowserWidget extends FullHeightWidget {
   titleTextView: TextView;
-  private m_treeView: ClashResultsTreeView;
+  private treeView: ClashResultsTreeView;
 
   override _Initialize(): void {
     this.Lifetime.OnWholeMessage(SHOW_TREE, (message) => this._ShowTreeViewForClashingElements(message));
     // A host may keep the widget while another model is opened, whose elements may have the same ids.
     this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => {
       this.titleTextView.SetText('');
-      this.m_treeView.Clear();
+      this.treeView.Clear();
     });
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
     this.titleTextView = createTitle();
-    this.m_treeView = new ClashResultsTreeView();
-    this.m_treeView.OnItemSelected = (item) => this._OnItemSelected(item);
-    this.FillV([this.titleTextView, this.m_treeView], TREE_MARGIN, TREE_MARGIN, TREE_MARGIN, TREE_MARGIN);
+    this.treeView = new ClashResultsTreeView();
+    this.treeView.OnItemSelected = (item) => this._OnItemSelected(item);
+    this.FillV([this.titleTextView, this.treeView], TREE_MARGIN, TREE_MARGIN, TREE_MARGIN, TREE_MARGIN);
   }
 
   /** The widget opens because it has a clash to show, so it comes to the front of the tabs. */
@@ -41,7 +41,7 @@ export class ClashResultsBrowserWidget extends FullHeightWidget {
   private _ShowTreeViewForClashingElements(message: Message<typeof SHOW_TREE>): Promise<void> {
     const { clashJobName, elementInfo } = message.GetData();
     this.titleTextView.SetText(clashJobName);
-    this.m_treeView.PopulateDataProviderThenRefresh(elementInfo);
+    this.treeView.PopulateDataProviderThenRefresh(elementInfo);
     if (this.GetCurrentState() !== WidgetState.Open) this.ChangeWidgetState(WidgetState.Open);
     return Promise.Resolve();
   }

@@ -33,13 +33,13 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
   listView: QxSqlPageableContainer;
   syncButton?: Button;
   /** Makes the next `Show` reload the list. */
-  private m_requiresReload = true;
+  private requiresReload = true;
   /** While true, no hilite is sent. */
-  private m_suspendUpdateView = false;
+  private suspendUpdateView = false;
   private m_selectedJobName = '';
   /** These two apply to the search text that `SetSelectedReport` enters. */
   exactMatch = false;
-  private m_suppressReloadOnSearchValueChange = false;
+  private suppressReloadOnSearchValueChange = false;
   protected override readonly m_name = 'ClashResultsPaneWithPageableView';
   private readonly m_selectedRow = new LatestRequest(this.Lifetime);
   private readonly m_counting = new LatestRequest(this.Lifetime);
@@ -49,26 +49,26 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
   override Show(): Promise<void> {
     super.Show();
     if (!this.listView) return Promise.Resolve();
-    if (!this.m_requiresReload) return this._Run(() => this._RefreshView(true));
-    this.m_requiresReload = false;
+    if (!this.requiresReload) return this._Run(() => this._RefreshView(true));
+    this.requiresReload = false;
     return this.Reload(true);
   }
 
   public SetRequiresReload(): void {
-    this.m_requiresReload = true;
+    this.requiresReload = true;
   }
 
   /** Keeps the selection. With `updateView`, its pair is hilited and zoomed to again. The promise never rejects. */
   Reload(updateView = false): Promise<void> {
     // The issue form calls this after saving, when its pane may be gone.
     if (this.Lifetime.IsEnded) return Promise.Resolve();
-    if (!updateView) this.m_suspendUpdateView = true;
-    return this._Run(() => this._WatchReload(this.listView.Select()).Then(() => this._OnListUpdated())).Then(() => {
-      this.m_suspendUpdateView = false;
+    if (!updateView) this.suspendUpdateView = true;
+    return this._Run(() => this._WatchReload(this.listView.Select()).Then(() => this.OnListUpdated())).Then(() => {
+      this.suspendUpdateView = false;
     });
   }
 
-  private _OnListUpdated(): void {
+  private OnListUpdated(): void {
     this._ReportStatusCounts();
     this.toolbar.OfferEdit(this._GetSelectedPosition() >= 0);
     if (this._GetRowCount() === 0) this._ClearView();
@@ -96,17 +96,17 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
   SetSelectedReport(selectedJobName?: string | null, suppressReload = false): void {
     this.m_selectedJobName = selectedJobName ?? '';
     this.exactMatch = Boolean(selectedJobName);
-    this.m_suppressReloadOnSearchValueChange = suppressReload;
+    this.suppressReloadOnSearchValueChange = suppressReload;
     this.searchBox.SetSearchValue(this.m_selectedJobName, !selectedJobName);
     // Neither flag may carry over to what the user types next.
     this.exactMatch = false;
-    this.m_suppressReloadOnSearchValueChange = false;
+    this.suppressReloadOnSearchValueChange = false;
     this.SetRequiresReload();
   }
 
   override OnSearchValueChange(value: string): void {
     if (value === this.filterString) return;
-    if (this.m_suppressReloadOnSearchValueChange) {
+    if (this.suppressReloadOnSearchValueChange) {
       this.filterString = '';
       this.listView.ClearFilter();
       this.SetRequiresReload();
@@ -123,7 +123,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
     this.toolbar.OfferEdit(selectedIndices.length === 1);
     if (selectedIndices.length === 0) return this._ClearView();
     // A reload restores the selection while it suspends the hilite, and has ended before the pair is known.
-    const isSuspended = this.m_suspendUpdateView;
+    const isSuspended = this.suspendUpdateView;
     return this._Run(() =>
       this.listView.RequestItemAtIndex(selectedIndices[0]).Then((row) => {
         if (selection.IsEnded) return;
@@ -131,15 +131,15 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
         if (!row) return this._ClearView();
         return this._ShowResult(extractColumnValues(row), () => {
           this._SetHidingElements(false);
-          return isSuspended ? undefined : this._HiliteSelectedResult(row, true);
+          return isSuspended ? undefined : this.HiliteSelectedResult(row, true);
         });
       }),
     );
   }
 
   /** Takes the row of the selected result. */
-  private _HiliteSelectedResult(row: StatementRow, zoom: boolean): Promise<unknown> {
-    if (this.m_suspendUpdateView) return Promise.Resolve();
+  private HiliteSelectedResult(row: StatementRow, zoom: boolean): Promise<unknown> {
+    if (this.suspendUpdateView) return Promise.Resolve();
     const result = extractColumnValues(row);
     if (!this.selectedIds || !this._IsOfOpenModel(result)) return JobManager.ClearHilitedResult();
     return JobManager.HiliteResult(result.type, this.selectedIds, zoom);
@@ -160,7 +160,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
 
   // Synchronization
 
-  private _OnSyncClashResults(): void {
+  private OnSyncClashResults(): void {
     Analytics.trackFeature('CLASH');
     DismissKeyboard();
     SyncManager.GetManager()
@@ -201,7 +201,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
 
   protected override _OnViewsCreated(): void {
     this.syncButton = this.toolbar.syncButton;
-    this.syncButton?.OnPressed(() => this._OnSyncClashResults());
+    this.syncButton?.OnPressed(() => this.OnSyncClashResults());
     this._WatchReload(this.listView.SetSortByField(FIRST_SORT_FIELD));
     this.Lifetime.OnMessage('ClashDetection.Message.RefreshDataAndReloadTable', (reportIds) =>
       this._RefreshDataAndReloadTable(reportIds),
@@ -255,7 +255,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
     const position = this._GetSelectedPosition();
     if (position < 0) return this._ClearView();
     const request = this.listView.RequestItemAtIndex(position);
-    return request.Then((row) => (row ? this._HiliteSelectedResult(row, zoom) : this._ClearView()));
+    return request.Then((row) => (row ? this.HiliteSelectedResult(row, zoom) : this._ClearView()));
   }
 
   private _SetHidingElements(isHiding: boolean): void {

@@ -116,7 +116,7 @@ export abstract class PagedListView extends HorizontalScrollView {
   // Column widths
 
   /** The columns share the width. If their offsets, minimums and titles need more, the list scrolls sideways. */
-  private _SetListViewItemColumnWidths(row: PagedRowView): void {
+  private SetListViewItemColumnWidths(row: PagedRowView): void {
     const { columns } = this.formatInfo;
     if (columns.length === 0) return;
     const available = this.GetWidth();
@@ -133,7 +133,7 @@ export abstract class PagedListView extends HorizontalScrollView {
   }
 
   override OnLayoutChanged(): void {
-    for (const row of [this.headerView, ...this.allItemViews]) this._SetListViewItemColumnWidths(row);
+    for (const row of [this.headerView, ...this.allItemViews]) this.SetListViewItemColumnWidths(row);
   }
 
   // Rows
@@ -149,7 +149,7 @@ export abstract class PagedListView extends HorizontalScrollView {
     if (isHeaderView) return row;
     this.allItemViews.push(row);
     row.Lifetime.Add(() => removeFirst(this.allItemViews, row));
-    this._SetListViewItemColumnWidths(row);
+    this.SetListViewItemColumnWidths(row);
     const select = () => {
       const position = this._FindPosition(row);
       if (position !== undefined) this.listView.SelectItem(position, 0, true);

@@ -24,9 +24,9 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
   idQuery: string;
   itemQuery: string;
   /** The rows of the id statement. Each holds only its id. */
-  private m_qxInstanceIdsByIndex: StatementRow[] = [];
+  private qxInstanceIdsByIndex: StatementRow[] = [];
   selectedIndices: number[] = [];
-  private m_backedupSelectedQxInstanceIds: ColumnValue[] = [];
+  private backedupSelectedQxInstanceIds: ColumnValue[] = [];
   private readonly m_cache: PageCache;
   private m_latestReload = Promise.Resolve();
   private m_isMirroringSelection = false;
@@ -36,14 +36,14 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
     pane: ContainerView,
     readonly queryInfo: QueryInfo,
     formatInfo: FormatInfo,
-    private readonly m_cacheInfo: CacheInfo,
+    private readonly cacheInfo: CacheInfo,
     readonly allowMultiSelect = false,
   ) {
     // Built first, so that a faulty query leaves no views behind.
-    const statements = buildStatements(queryInfo, m_cacheInfo.pageSize);
+    const statements = buildStatements(queryInfo, cacheInfo.pageSize);
     super(pane, formatInfo);
     Object.assign(this, statements);
-    this.m_cache = new PageCache(m_cacheInfo.cacheSizeInPages, (pageIndex) => this._LoadPage(pageIndex));
+    this.m_cache = new PageCache(cacheInfo.cacheSizeInPages, (pageIndex) => this._LoadPage(pageIndex));
   }
 
   /** Hook, called after every selection change except `DeselectAll`, and after every reload that finds rows. */
@@ -124,7 +124,7 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
 
   /** Resolves with undefined if there is no such row, or if it could not be loaded. */
   override RequestItemAtIndex(position: number): Promise<StatementRow | undefined> {
-    const { pageSize } = this.m_cacheInfo;
+    const { pageSize } = this.cacheInfo;
     return new Promise((resolve) =>
       this.FillPageAtIndex(Math.floor(position / pageSize), ({ rows }) => resolve(rows[position % pageSize])),
     );
@@ -142,15 +142,15 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
   }
 
   override GetItemCount(): number {
-    return this.m_qxInstanceIdsByIndex.length;
+    return this.qxInstanceIdsByIndex.length;
   }
 
   GetQxInstanceIdByIndex(position: number): ColumnValue {
-    return this.m_qxInstanceIdsByIndex[position]?.[0];
+    return this.qxInstanceIdsByIndex[position]?.[0];
   }
 
   GetIndexByQxInstanceId(id: ColumnValue): number | undefined {
-    const position = this.m_qxInstanceIdsByIndex.findIndex(([listed]) => isSameId(listed, id));
+    const position = this.qxInstanceIdsByIndex.findIndex(([listed]) => isSameId(listed, id));
     return position < 0 ? undefined : position;
   }
 
@@ -162,7 +162,7 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
 
   _Clear(): void {
     this.m_cache.Clear();
-    this.m_qxInstanceIdsByIndex = [];
+    this.qxInstanceIdsByIndex = [];
     this.listView.SetItemCount(0);
     this._SetSelection([]);
   }
@@ -202,16 +202,14 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
   }
 
   /** An empty selection leaves an earlier backup in place. */
-  private _BackupSelectedIndices(): void {
+  private BackupSelectedIndices(): void {
     if (this.selectedIndices.length === 0) return;
-    this.m_backedupSelectedQxInstanceIds = this.selectedIndices.map((position) =>
-      this.GetQxInstanceIdByIndex(position),
-    );
+    this.backedupSelectedQxInstanceIds = this.selectedIndices.map((position) => this.GetQxInstanceIdByIndex(position));
   }
 
   /** Selects the backed-up ids that are still listed, in list order. */
-  private _RestoreSelectedIndices(): void {
-    const backup = this.m_backedupSelectedQxInstanceIds.splice(0);
+  private RestoreSelectedIndices(): void {
+    const backup = this.backedupSelectedQxInstanceIds.splice(0);
     const positions = backup.flatMap((id) => this.GetIndexByQxInstanceId(id) ?? []);
     this._SetSelection(positions.sort((a, b) => a - b));
     if (this.GetItemCount() > 0 || backup.length > 0) this.OnItemSelected(this.selectedIndices);
@@ -237,23 +235,23 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
   }
 
   private _Requery(): Promise<void> {
-    Object.assign(this, buildStatements(this.queryInfo, this.m_cacheInfo.pageSize));
+    Object.assign(this, buildStatements(this.queryInfo, this.cacheInfo.pageSize));
     return this.Reload();
   }
 
   private _ShowIds(rows: StatementRow[] | undefined): void {
-    this._BackupSelectedIndices();
+    this.BackupSelectedIndices();
     this._Clear();
     this.ShowListView();
     if (!rows) return;
-    this.m_qxInstanceIdsByIndex = rows;
-    this._RestoreSelectedIndices();
+    this.qxInstanceIdsByIndex = rows;
+    this.RestoreSelectedIndices();
     this.listView.SetItemCount(rows.length);
   }
 
   private _LoadPage(pageIndex: number): Promise<StatementRow[]> {
-    const { pageSize } = this.m_cacheInfo;
-    const ids = this.m_qxInstanceIdsByIndex.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize);
+    const { pageSize } = this.cacheInfo;
+    const ids = this.qxInstanceIdsByIndex.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize);
     if (ids.length === 0) return Promise.Resolve([]);
     const bindings = [...ids.map(([id], i) => idBinding(`p${i}`, id)), ...bindingsOf(this.queryInfo)];
     return this._Query(this.itemQuery, bindings, pageSize).Then(

@@ -12,7 +12,7 @@ const TEXT_INSET = 12;
 /** The line in which a results pane reports on the synchronization of issues. It has no height while it is closed. */
 export class ClashIssueDownloadStatus extends TextView {
   /** Keeps the line open after the synchronization has ended. */
-  private m_displaySyncError = false;
+  private displaySyncError = false;
 
   constructor() {
     super();
@@ -28,23 +28,23 @@ export class ClashIssueDownloadStatus extends TextView {
   }
 
   OnSyncStarted(): void {
-    this.m_displaySyncError = false;
+    this.displaySyncError = false;
     this._Open('');
   }
 
   OnSyncEnded(): void {
-    if (!this.m_displaySyncError) this._Close();
-    this.m_displaySyncError = false;
+    if (!this.displaySyncError) this._Close();
+    this.displaySyncError = false;
   }
 
   ShowMessage({ message = '', is_progress }: SyncProgress): void {
-    if (!is_progress) this.m_displaySyncError = true;
+    if (!is_progress) this.displaySyncError = true;
     this._Open(message);
   }
 
   ShowError(data: SyncError): void {
     LOGI(`The service for clash issues reported error ${data.error}`);
-    this.m_displaySyncError = true;
+    this.displaySyncError = true;
     const text = describeSyncError(data);
     if (text) this._Open(text);
     else this._Close();

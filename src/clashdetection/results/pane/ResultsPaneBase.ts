@@ -54,7 +54,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   searchBox: YarrowUiSearchBox;
   sortButton: SortButton;
   clashIssueDownloadStatus: ClashIssueDownloadStatus;
-  private m_clashIssuesUnavailablePane: UnavailableNotice;
+  private clashIssuesUnavailablePane: UnavailableNotice;
   /** Unset until the host has reported it. */
   modelFileName?: string;
   /** The elements of the selected result, if they are in the open model. */
@@ -63,7 +63,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   /** The search text that is in force. */
   filterString = '';
   /** True while issues are being synchronized. */
-  private m_isPaneLoading = false;
+  private isPaneLoading = false;
   private m_list: View;
   private m_noResultsHint: TextView;
   private readonly m_selection = new LatestRequest(this.Lifetime);
@@ -95,9 +95,9 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     this.clashIssueDownloadStatus = new ClashIssueDownloadStatus();
     this.FillV([this.toolbar, this.clashIssueDownloadStatus, list]);
     this.m_noResultsHint = createNoResultsHint(this, list);
-    this.m_clashIssuesUnavailablePane = new UnavailableNotice(this);
-    this.m_clashIssuesUnavailablePane.title.SetLocalizedText('ALERT_ClashIssuesUnavailable_Title', 'ClashIssue');
-    this.m_clashIssuesUnavailablePane.message.SetLocalizedText('ALERT_ClashIssuesUnavailable_Message', 'ClashIssue');
+    this.clashIssuesUnavailablePane = new UnavailableNotice(this);
+    this.clashIssuesUnavailablePane.title.SetLocalizedText('ALERT_ClashIssuesUnavailable_Title', 'ClashIssue');
+    this.clashIssuesUnavailablePane.message.SetLocalizedText('ALERT_ClashIssuesUnavailable_Message', 'ClashIssue');
     this._OnViewsCreated();
     coverBeneathPopup(this);
     this.OnModelOpened();
@@ -114,7 +114,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     this._ReadFlag(StateKey.IsUiEnabled, (isAvailable) => {
       this.toolbar.SetAvailable(isAvailable);
       setShown(this.m_list, isAvailable);
-      setShown(this.m_clashIssuesUnavailablePane, !isAvailable);
+      setShown(this.clashIssuesUnavailablePane, !isAvailable);
       if (!isAvailable) this._ShowHint(false);
     });
     // With the name of the former model, its results would hilite unrelated elements of this one.
@@ -134,8 +134,8 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
 
   /** Switches the look of a running synchronization on or off. */
   SetLoading(isLoading: boolean): void {
-    if (isLoading === this.m_isPaneLoading) return;
-    this.m_isPaneLoading = isLoading;
+    if (isLoading === this.isPaneLoading) return;
+    this.isPaneLoading = isLoading;
     this.toolbar.SetBusy(isLoading);
     if (isLoading) {
       this.clashIssueDownloadStatus.OnSyncStarted();
@@ -152,7 +152,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     if (count > 0) this._SelectPosition((this._GetSelectedPosition() + 1) % count);
   }
 
-  private _OnBackwardButtonPress(): void {
+  private OnBackwardButtonPress(): void {
     const count = this._GetRowCount();
     const position = this._GetSelectedPosition();
     if (count > 0) this._SelectPosition(position > 0 ? position - 1 : count - 1);
@@ -192,7 +192,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   // The pair of the selected result
 
   /** Resolves with undefined if the result's elements cannot be found. */
-  private _QueryForClashingElementIds(result: ResultRecord): Promise<ElementPair | undefined> {
+  private QueryForClashingElementIds(result: ResultRecord): Promise<ElementPair | undefined> {
     Analytics.trackFeature('CLASH');
     return queryElementIds(result);
   }
@@ -205,7 +205,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     const selection = this.m_selection.Begin();
     this.selectedIds = undefined;
     return this._Run(() =>
-      this._QueryForClashingElementIds(result)
+      this.QueryForClashingElementIds(result)
         .Catch(() => undefined)
         .Then((pair) => {
           if (selection.IsEnded) return;
@@ -277,7 +277,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     this.editButton = toolbar.editButton;
     this.searchBox = toolbar.searchBox;
     this.sortButton = toolbar.sortButton;
-    this.backwardButton.OnPressed(() => this._OnBackwardButtonPress());
+    this.backwardButton.OnPressed(() => this.OnBackwardButtonPress());
     this.forwardButton.OnPressed(() => this.OnForwardButtonPress());
     this.isolateButton.OnPressed(() => this.OnIsolateButtonPress());
     this.editButton.OnPressed(() => this.OnEditButtonPress());

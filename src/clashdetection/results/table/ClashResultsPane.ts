@@ -23,7 +23,7 @@ export class ClashResultsPane extends ResultsPaneBase {
   public OnFolderButtonPress(): void {}
 
   /** Covers the pane while the table loads. */
-  private _SetTableViewLoading(isLoading: boolean): Promise<void> {
+  private SetTableViewLoading(isLoading: boolean): Promise<void> {
     if (isLoading !== this.isTableViewLoading) {
       this.isTableViewLoading = isLoading;
       this.loadingViewContainer.SetLoading(isLoading);
@@ -81,7 +81,7 @@ export class ClashResultsPane extends ResultsPaneBase {
   override OnSyncStarted(): void {
     this._IfStageIsOpen(() => {
       this.SetLoading(true);
-      this._SetTableViewLoading(true);
+      this.SetTableViewLoading(true);
     });
   }
 
@@ -89,25 +89,25 @@ export class ClashResultsPane extends ResultsPaneBase {
     this._ReadFlag(StateKey.FrontstageOpened, (isStageOpen) => {
       // The table removes the cover when it has reloaded.
       if (isStageOpen) sendToUiThread('ClashDetection.Message.RefreshDataAndReloadTable');
-      else this._SetTableViewLoading(false);
+      else this.SetTableViewLoading(false);
       this.SetLoading(false);
     });
   }
 
-  private _OnClashIssuesControllerMessage(message: ProgressMessage): void {
+  private OnClashIssuesControllerMessage(message: ProgressMessage): void {
     this._IfStageIsOpen(() => this.clashIssueDownloadStatus.ShowMessage(message.GetData()));
   }
 
-  private _OnClashIssuesControllerError(message: ErrorMessage): void {
+  private OnClashIssuesControllerError(message: ErrorMessage): void {
     this._IfStageIsOpen(() => this.clashIssueDownloadStatus.ShowError(message.GetData()));
   }
 
   protected override _OnSyncProgress(message: ProgressMessage): void {
-    this._OnClashIssuesControllerMessage(message);
+    this.OnClashIssuesControllerMessage(message);
   }
 
   protected override _OnSyncError(message: ErrorMessage): void {
-    this._OnClashIssuesControllerError(message);
+    this.OnClashIssuesControllerError(message);
   }
 
   protected override _CreateList(): ClashResultsTableView {
@@ -118,7 +118,7 @@ export class ClashResultsPane extends ResultsPaneBase {
       const pair = this.selectedIds;
       if (pair) this._Run(() => this._ShowInBrowser(result, pair));
     };
-    table._SetLoading = (isLoading) => this._SetTableViewLoading(isLoading);
+    table._SetLoading = (isLoading) => this.SetTableViewLoading(isLoading);
     table.OnSortChanged = (sortedKey, isDescending) => {
       const field = SORT_COLUMNS.findIndex(({ key }) => key === sortedKey);
       this.sortButton.ShowSort(field, isDescending);

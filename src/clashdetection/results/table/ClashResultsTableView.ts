@@ -40,7 +40,7 @@ const SORT_VALUES: Partial<Record<ResultColumnKey, (result: ResultRecord) => num
 
 /** The table of clash results. It reloads on the refresh message; each row's `data` is a `ResultRecord`. */
 export class ClashResultsTableView extends TableView implements SortableList {
-  private m_clashResultsStatusCounts = countStatuses([]);
+  private clashResultsStatusCounts = countStatuses([]);
   private m_rows: ItemsTableDataProvider;
   private m_results: readonly ResultRecord[] = [];
   private readonly m_load = new LatestRequest(this.Lifetime);
@@ -63,7 +63,7 @@ export class ClashResultsTableView extends TableView implements SortableList {
   OnSelectedResultRenamed(_result: ResultRecord): void {}
 
   GetClashResultsStatusCounts(): StatusCounts {
-    return this.m_clashResultsStatusCounts;
+    return this.clashResultsStatusCounts;
   }
 
   /** Whether the last load has brought that result, even if the filter hides it. */
@@ -137,8 +137,8 @@ export class ClashResultsTableView extends TableView implements SortableList {
     const results = rows.map(extractColumnValues);
     const selected = this.GetSelectedItems()[0]?.data as ResultRecord | undefined;
     this.m_results = results;
-    this.m_clashResultsStatusCounts = countStatuses(results);
-    sendToUiThread('ClashDetection.Messages.StatusCount', { clashStatusCount: this.m_clashResultsStatusCounts });
+    this.clashResultsStatusCounts = countStatuses(results);
+    sendToUiThread('ClashDetection.Messages.StatusCount', { clashStatusCount: this.clashResultsStatusCounts });
     const items = results.map((result) => this._CreateRow(result));
     this.m_rows.SetItems(items);
     // The search box keeps its text.

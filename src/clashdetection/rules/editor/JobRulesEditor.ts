@@ -50,16 +50,16 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
   readonly asyncManager = new AsyncManager('JobRulesEditor');
   selectedJobId?: InstanceId | null;
 
-  private readonly m_addRuleButton: View;
+  private readonly addRuleButton: View;
   readonly editRuleButton: View;
   readonly deleteRuleButton: View;
   private readonly m_touching = new TouchingControls(this);
-  private readonly m_touchingToleranceContainerView = this._CreateTouchingToleranceUI();
-  private readonly m_uneditableTouchingToleranceContainerView = this._CreateUneditableTouchingToleranceUI();
+  private readonly touchingToleranceContainerView = this._CreateTouchingToleranceUI();
+  private readonly uneditableTouchingToleranceContainerView = this._CreateUneditableTouchingToleranceUI();
   readonly rulesScrollView: ListView & { rules: StoredRule[] };
   readonly emptyView: TextView;
   addRuleDialog?: NewRuleDialog;
-  private m_editRuleDialog?: EditRuleDialog;
+  private editRuleDialog?: EditRuleDialog;
 
   /** Rows are reused for other rules, so the selection is kept by id. */
   private m_selectedRuleId: InstanceId | null = null;
@@ -75,7 +75,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     this._FitToScreen();
     this.SetBackgroundColor(UiTheme.dialogBackgroundColor);
     this._AddTitleBar();
-    this.m_addRuleButton = createAction('new', l10n.TOOLTIP_CreateSuppressionClashRule, () => this._OnNewButtonPress());
+    this.addRuleButton = createAction('new', l10n.TOOLTIP_CreateSuppressionClashRule, () => this._OnNewButtonPress());
     this.editRuleButton = createAction('edit', l10n.TOOLTIP_EditSuppressionClashRule, () => this._OnEditButtonPress());
     this.deleteRuleButton = createAction('delete', l10n.TOOLTIP_DeleteSuppressionClashRule, () => this._Delete());
     const strip = this._AddStrips(this._AddActionBar());
@@ -118,14 +118,14 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     if (!this.Lifetime.IsEnded) Utilities.ShowError(message);
   }
 
-  private _CreateRuleItemView(): RuleRow {
+  private CreateRuleItemView(): RuleRow {
     return new RuleRow(
       (rule) => this._Toggle(rule),
       ({ id }) => this._Select(id === this.m_selectedRuleId ? null : id),
     );
   }
 
-  private _ConfigureRuleItemView(row: RuleRow, index: number): void {
+  private ConfigureRuleItemView(row: RuleRow, index: number): void {
     const rule = this.rulesScrollView.rules[index];
     row.ShowRule(rule, rule.id === this.m_selectedRuleId);
   }
@@ -139,7 +139,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
   /** Edits the rule that the row shows, by default the selected rule. */
   private _OnEditButtonPress(row?: RuleRow): void {
     const rule = row?._clashRule ?? this.rulesScrollView.rules.find(({ id }) => id === this.m_selectedRuleId);
-    if (rule) this.m_editRuleDialog = this._Open(new EditRuleDialog(this, rule), () => delete this.m_editRuleDialog);
+    if (rule) this.editRuleDialog = this._Open(new EditRuleDialog(this, rule), () => delete this.editRuleDialog);
   }
 
   GetDefaultRuleName(): void {
@@ -292,7 +292,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
   }
 
   private _AddActionBar(): View {
-    const bar = new TessivaneToolbar(null, null, [this.deleteRuleButton, this.editRuleButton, this.m_addRuleButton]);
+    const bar = new TessivaneToolbar(null, null, [this.deleteRuleButton, this.editRuleButton, this.addRuleButton]);
     bar.SetBackgroundColor(UiTheme.dialogBackgroundColor);
     bar.AlignTopToBottom(this.toolbar);
     bar.AlignLeftToLeft(this);
@@ -302,7 +302,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
   }
 
   private _AddStrips(above: View): View {
-    const { m_touchingToleranceContainerView: strip, m_uneditableTouchingToleranceContainerView: readOnly } = this;
+    const { touchingToleranceContainerView: strip, uneditableTouchingToleranceContainerView: readOnly } = this;
     strip.AlignTopToBottom(above);
     strip.AlignLeftToLeft(this, LayoutScheme.Current.MediumMargin);
     strip.AlignRightToRight(this, LayoutScheme.Current.MediumMargin);
@@ -320,8 +320,8 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     list.AlignLeftToLeft(above);
     list.AlignRightToRight(this, MediumMargin);
     list.AlignBottomToBottom(this, MediumMargin);
-    list.CreateItemView = () => this._CreateRuleItemView();
-    list.ConfigureItemView = (row: RuleRow, index) => this._ConfigureRuleItemView(row, index);
+    list.CreateItemView = () => this.CreateRuleItemView();
+    list.ConfigureItemView = (row: RuleRow, index) => this.ConfigureRuleItemView(row, index);
     list.SetFocusable(true);
     list.SetFocus();
   }

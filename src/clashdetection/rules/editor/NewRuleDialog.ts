@@ -26,14 +26,14 @@ const NAMES_OF_JOB =
 /** Creates a rule from a template. Values picked for a template stay with it while the dialog is open. */
 export class NewRuleDialog extends RuleDialog {
   readonly templatesScrollView: ListView & { rules: RuleTemplate[] };
-  private readonly m_emptyTemplatesView: TextView;
-  private m_selectedRuleTemplate: RuleTemplate | null = null;
+  private readonly emptyTemplatesView: TextView;
+  private _selectedRuleTemplate: RuleTemplate | null = null;
   private m_isAddingRule = false;
 
   constructor(owner: RulesOwner) {
     super(owner, CONTENT_HEIGHT);
     const heading = this._AddHeading(l10n.TEXT_ClashRuleTemplatesLabel, this.ruleNameInput);
-    [this.templatesScrollView, this.m_emptyTemplatesView] = addList<RuleTemplate>(this.m_content);
+    [this.templatesScrollView, this.emptyTemplatesView] = addList<RuleTemplate>(this.m_content);
     this._SetUpList(heading);
     const prompt = this._AddHeading(l10n.TEXT_ClashRuleParameterPrompt, this.templatesScrollView, PROMPT_HEIGHT);
     this._AddDescription(prompt, UiTheme.inputBackgroundColor);
@@ -68,12 +68,12 @@ export class NewRuleDialog extends RuleDialog {
   }
 
   OnTemplateItemSelected(index: number): void {
-    this.m_selectedRuleTemplate = this.templatesScrollView.rules[index];
-    this._ShowDescription(this.m_selectedRuleTemplate);
+    this._selectedRuleTemplate = this.templatesScrollView.rules[index];
+    this._ShowDescription(this._selectedRuleTemplate);
   }
 
   OnTemplateItemDeselected(): void {
-    this.m_selectedRuleTemplate = null;
+    this._selectedRuleTemplate = null;
     this._ShowDescription(null);
   }
 
@@ -82,16 +82,16 @@ export class NewRuleDialog extends RuleDialog {
   }
 
   ShowEmptyTemplatesView(): void {
-    showEmptyView(this.templatesScrollView, this.m_emptyTemplatesView, true);
+    showEmptyView(this.templatesScrollView, this.emptyTemplatesView, true);
   }
 
   HideEmptyTemplatesView(): void {
-    showEmptyView(this.templatesScrollView, this.m_emptyTemplatesView, false);
+    showEmptyView(this.templatesScrollView, this.emptyTemplatesView, false);
   }
 
   /** Stores the rule and closes the dialog. After a refusal the dialog stays open with all that was entered. */
   AddNewRule(): Promise<void> {
-    const template = this.m_selectedRuleTemplate;
+    const template = this._selectedRuleTemplate;
     const summary = this.ruleNameInput.GetText();
     const jobId = this.m_owner.selectedJobId;
     if (!template || jobId == null) return Utilities.ShowError(l10n.ALERT_ClashRuleInvalidTemplateSelection);
@@ -126,7 +126,7 @@ export class NewRuleDialog extends RuleDialog {
       const lacking = CONTENT_HEIGHT - this.m_content.GetHeight();
       list.SetHeight(Math.round(LIST_HEIGHT - LIST_SHRINKAGE * lacking));
     });
-    for (const view of [list, this.m_emptyTemplatesView] as View[]) view.Configure({ border: widgetBorder() });
+    for (const view of [list, this.emptyTemplatesView] as View[]) view.Configure({ border: widgetBorder() });
     this._PlaceBelow(list, heading);
     list.SelectItemsOnViewPressGesture = true;
     list.ToggleItemSelectionOnViewPressGesture = true;

@@ -14,8 +14,8 @@ type RulePress = (rule: StoredRule) => void;
 /** A row of the rules list: a check box that switches the rule, and its name. The list reuses it for other rules. */
 export class RuleRow extends ContainerView {
   _clashRule?: StoredRule;
-  private readonly m_checkBoxImageView = new IconView();
-  private readonly m_textView = new NameRow().AllowSecondLine();
+  private readonly _checkBoxImageView = new IconView();
+  private readonly _textView = new NameRow().AllowSecondLine();
 
   constructor(onCheckBoxPressed: RulePress, onNamePressed: RulePress) {
     super();
@@ -27,24 +27,24 @@ export class RuleRow extends ContainerView {
       name: this._clashRule?.summary,
       isChecked: this._clashRule?.isActive,
     });
-    this.m_checkBoxImageView.SetDimensions(size, size);
-    this.m_checkBoxImageView.SetDisablePointerEvents();
-    this.m_checkBoxImageView.LeftEdgeMidpoint().Align(checkBox.LeftEdgeMidpoint());
-    checkBox.AddView(this.m_checkBoxImageView);
-    this.FillH([checkBox, this.m_textView], LayoutScheme.Current.SmallMargin, 0, 0, 0);
+    this._checkBoxImageView.SetDimensions(size, size);
+    this._checkBoxImageView.SetDisablePointerEvents();
+    this._checkBoxImageView.LeftEdgeMidpoint().Align(checkBox.LeftEdgeMidpoint());
+    checkBox.AddView(this._checkBoxImageView);
+    this.FillH([checkBox, this._textView], LayoutScheme.Current.SmallMargin, 0, 0, 0);
     this._OnPress(checkBox, onCheckBoxPressed);
-    this._OnPress(this.m_textView, onNamePressed);
+    this._OnPress(this._textView, onNamePressed);
   }
 
   ShowRule(rule: StoredRule, isSelected: boolean): void {
     const { background, foreground } = rowColors(isSelected);
     this._clashRule = rule;
     this.SetBackgroundColor(background);
-    this.m_textView.ShowName(rule.summary, isSelected);
-    this.m_checkBoxImageView.SetPath(
+    this._textView.ShowName(rule.summary, isSelected);
+    this._checkBoxImageView.SetPath(
       Utilities.GetIconPathObject(rule.isActive ? 'checkbox_on.png' : 'checkbox_off.png'),
     );
-    this.m_checkBoxImageView.SetIconColor(foreground);
+    this._checkBoxImageView.SetIconColor(foreground);
   }
 
   private _OnPress(area: View, onPressed: RulePress): void {

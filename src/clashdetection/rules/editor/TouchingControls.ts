@@ -29,9 +29,9 @@ const SETTINGS_OF_JOB = 'SELECT SuppressTouching, TouchingTolerance FROM clash.J
 /** Shows a job's touching settings and writes each change at once. While a set has a clearance they are read-only. */
 export class TouchingControls {
   /** In storage units, and as it is shown. */
-  private m_maximumTouchingTolerance?: { value: number; string: string };
+  private maximumTouchingTolerance?: { value: number; string: string };
   /** What a refused entry is set back to. */
-  private m_validTouchingTolerance = { value: '', units: '' };
+  private validTouchingTolerance = { value: '', units: '' };
 
   private m_editableStrip: ContainerView;
   private m_readOnlyStrip: ContainerView;
@@ -68,7 +68,7 @@ export class TouchingControls {
     const request = Utilities.RequestApplicationQuery('ClashDetection.Message.GetMaximumPossibleTouchingTolerance', {});
     return request.Then(({ maximumPossibleTouchingTolerance: value }) =>
       formatDistance(value).Then((text) => {
-        this.m_maximumTouchingTolerance = { value, string: `${text.value} ${text.unitLabel}` };
+        this.maximumTouchingTolerance = { value, string: `${text.value} ${text.unitLabel}` };
       }),
     );
   }
@@ -156,7 +156,7 @@ export class TouchingControls {
     }
     this.m_switch.SetState(isSuppressing);
     this._SetEntry(value, units);
-    this.m_validTouchingTolerance = { value, units };
+    this.validTouchingTolerance = { value, units };
   }
 
   private _SetEntry(text: string, units: string): void {
@@ -180,14 +180,14 @@ export class TouchingControls {
     shown: { value: string; units: string },
     refuse: (message: string) => void,
   ): Promise<void> {
-    const maximum = this.m_maximumTouchingTolerance;
+    const maximum = this.maximumTouchingTolerance;
     if (maximum && value > maximum.value) {
       this._WaitForEntryEnd(() => refuse(sprintf(l10n.ALERT_ClashRuleInvalidTouchingTolerance, maximum.string)));
       return Promise.Resolve();
     }
     return JobManager.UpdateTouchingTolerance(jobId, value).Then(
       () => {
-        this.m_validTouchingTolerance = shown;
+        this.validTouchingTolerance = shown;
       },
       () => refuse(l10n.TEXT_ErrorUpdatingJob),
     );
@@ -205,7 +205,7 @@ export class TouchingControls {
 
   private _Refuse(message: string): void {
     Utilities.ShowError(message);
-    const { value, units } = this.m_validTouchingTolerance;
+    const { value, units } = this.validTouchingTolerance;
     this._SetEntry(isNegative(value) ? ZERO_DISTANCE : value, units);
   }
 

@@ -26,8 +26,8 @@ type SetUpArguments = [
 export class RuleReplacementPicker<Value = unknown> {
   /** A picker that shows its loading view before it has a dialog sets this itself. */
   _parentView?: ContainerView;
-  private m_dialog?: TessivaneDialog;
-  private m_setNewValueFunction?: SetNewValue<Value>;
+  private _dialog?: TessivaneDialog;
+  private _setNewValueFunction?: SetNewValue<Value>;
   private m_loadingView?: CountedLoadingView;
 
   /** A subclass that needs `this` to build its content passes nothing, and calls `_SetUp` when it is ready. */
@@ -37,7 +37,7 @@ export class RuleReplacementPicker<Value = unknown> {
 
   /** Subclasses also show the current value. */
   EditValue(_value: Value, setNewValue?: SetNewValue<Value>): void {
-    this.m_setNewValueFunction = setNewValue;
+    this._setNewValueFunction = setNewValue;
   }
 
   /** A picker that uses `CreateSearchBox` provides it. The text is in lower case. */
@@ -63,22 +63,22 @@ export class RuleReplacementPicker<Value = unknown> {
 
   /** Closes the dialog, and then reports the value. */
   protected _DismissWith(value: Value): void {
-    this.m_dialog?.Dismiss();
-    this.m_setNewValueFunction?.(value);
+    this._dialog?.Dismiss();
+    this._setNewValueFunction?.(value);
   }
 
   /** Reports the value, and then closes the dialog. */
   protected _ReportAndDismiss(value: Value): void {
-    this.m_setNewValueFunction?.(value);
-    this.m_dialog?.Dismiss();
+    this._setNewValueFunction?.(value);
+    this._dialog?.Dismiss();
   }
 
   /** Builds and presents the dialog, which goes away with its parent. Does nothing without a parent or a content. */
   protected _SetUp(...[title, parentView, contentView, applyButton]: SetUpArguments): void {
     if (!parentView || !contentView) return;
     this._parentView = parentView;
-    this.m_dialog = createPickerDialog(title, contentView, applyButton);
-    if (!parentView.Lifetime.IsEnded) cascadeOver(this.m_dialog, parentView);
-    parentView.Lifetime.Own(this.m_dialog);
+    this._dialog = createPickerDialog(title, contentView, applyButton);
+    if (!parentView.Lifetime.IsEnded) cascadeOver(this._dialog, parentView);
+    parentView.Lifetime.Own(this._dialog);
   }
 }

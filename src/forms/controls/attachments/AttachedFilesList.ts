@@ -9,11 +9,11 @@ export class AttachedFilesList extends ContainerView {
   /** Absolute paths. Both lists have the same length and order. */
   private m_files: string[] = [];
   private m_thumbnails: string[] = [];
-  private readonly m_listContainer = new ListView();
+  private readonly listContainer = new ListView();
 
   constructor() {
     super();
-    const list = this.m_listContainer;
+    const list = this.listContainer;
     list.SetRowHeight(ROW_HEIGHT);
     list.CreateItemView = () => {
       const row = new AttachedFilesListItem();
@@ -28,7 +28,7 @@ export class AttachedFilesList extends ContainerView {
   showFiles(files: readonly string[], thumbnails: readonly string[]): void {
     this.m_files = [...files];
     this.m_thumbnails = files.map((_, index) => thumbnails[index] ?? '');
-    this.m_listContainer.SetItemCount(files.length);
+    this.listContainer.SetItemCount(files.length);
   }
 
   public removeItems(): void {
@@ -42,7 +42,7 @@ export class AttachedFilesList extends ContainerView {
       this.m_files.splice(index, 1);
       this.m_thumbnails.splice(index, 1);
     }
-    this.m_listContainer.SetItemCount(this.m_files.length);
+    this.listContainer.SetItemCount(this.m_files.length);
   }
 
   getModels(): string[] {

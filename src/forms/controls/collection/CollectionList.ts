@@ -75,7 +75,7 @@ export class CollectionList extends VerticalScrollView {
     );
   }
 
-  private _SetSelectProperties(index: number, args: CollectionListArgs): void {
+  private setSelectProperties(index: number, args: CollectionListArgs): void {
     this.m_items[index]?.Configure(args);
   }
 
@@ -96,8 +96,8 @@ export class CollectionList extends VerticalScrollView {
   private _Highlight(index: number | undefined): void {
     const former = this.m_highlightedIndex;
     this.m_highlightedIndex = index;
-    if (former !== undefined) this._SetSelectProperties(former, this.m_defaultListItemArgs);
-    if (index !== undefined) this._SetSelectProperties(index, this.m_selectedListItemArgs);
+    if (former !== undefined) this.setSelectProperties(former, this.m_defaultListItemArgs);
+    if (index !== undefined) this.setSelectProperties(index, this.m_selectedListItemArgs);
   }
 }
 

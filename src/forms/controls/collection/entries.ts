@@ -55,7 +55,7 @@ export class ListItem extends Line {
     readonly list: CollectionList,
     above: View,
     text: string,
-    private readonly m_formIndex: number,
+    private readonly formIndex: number,
   ) {
     super(list, above, text);
     this.Configure(list.m_defaultListItemArgs);
@@ -63,11 +63,11 @@ export class ListItem extends Line {
 
   override OnPressGesture(): void {
     this.list.m_builder?.SendCollectionRequestedForm();
-    this.list.FormSelected(this.m_formIndex);
+    this.list.FormSelected(this.formIndex);
   }
 
   override _Describe(): ViewDescription {
-    return { ...super._Describe(), isCurrent: this.list.m_selectedIndex === this.m_formIndex };
+    return { ...super._Describe(), isCurrent: this.list.m_selectedIndex === this.formIndex };
   }
 }
 

@@ -63,19 +63,19 @@ export class DataStructureContainer extends formControlClass(ContainerView, 'Dat
       title instanceof Label ? title.GetText() : '',
     );
     this._Build(footerElementsOf(definition.Footer), this.m_footer);
-    this._BuildEditFooter();
+    this.BuildEditFooter();
     this.m_body.SetAbsoluteWidth(this.absoluteWidth);
   }
 
-  private _BuildEditFooter(): void {
+  private BuildEditFooter(): void {
     const hasButtons = this.AllowsEditing && (this.AllowsRowAdding || this.AllowsRowDeletion) && !this.IsReadOnly;
     if (!hasButtons || !this.m_builder) return;
     const { l10n } = this.m_builder;
     this.m_editFooter.SetHeight(LayoutScheme.current.ButtonHeight);
     if (this.AllowsRowAdding) this.m_addButton = this._AddButton(l10n.BUTTON_Add, 'left', () => this.m_body.AddRow());
     if (!this.AllowsRowDeletion) return;
-    this.m_editButton = this._AddButton(l10n.BUTTON_Edit, 'right', () => this._EditPressed());
-    this.m_deleteButton = this._AddButton(l10n.BUTTON_Delete, 'right', () => this._DeletePressed());
+    this.m_editButton = this._AddButton(l10n.BUTTON_Edit, 'right', () => this.EditPressed());
+    this.m_deleteButton = this._AddButton(l10n.BUTTON_Delete, 'right', () => this.DeletePressed());
     this.m_deleteButton.Hide();
   }
 
@@ -103,7 +103,7 @@ export class DataStructureContainer extends formControlClass(ContainerView, 'Dat
 
   // The buttons
 
-  private _EditPressed(): void {
+  private EditPressed(): void {
     this.m_addButton?.Hide();
     this.m_editButton?.Hide();
     this.m_deleteButton?.Show();
@@ -111,7 +111,7 @@ export class DataStructureContainer extends formControlClass(ContainerView, 'Dat
   }
 
   /** Deletes the selected rows. This is also the way out of the select mode. */
-  private _DeletePressed(): void {
+  private DeletePressed(): void {
     this.m_addButton?.Show();
     this.m_editButton?.Show();
     this.m_deleteButton?.Hide();

@@ -85,15 +85,15 @@ export class ItemTemplate extends parentControlClass(ContainerView, 'ItemTemplat
   }
 
   SetData(rowBinding: string, record: unknown, position: number): void {
-    this._SetViewData(this.GetViews(), rowBinding, record, position);
+    this.SetViewData(this.GetViews(), rowBinding, record, position);
   }
 
   /** Fills the bound controls among the views and their descendants, and unfreezes them. */
-  private _SetViewData(views: readonly View[], rowBinding: string, record: unknown, position: number): void {
+  private SetViewData(views: readonly View[], rowBinding: string, record: unknown, position: number): void {
     for (const view of [...views]) {
       if (view instanceof FrameworkButton) Object.assign(view, { DataStructureGroupPosition: position });
       // The rows of a nested data structure show records of their own.
-      if (!(view instanceof ItemTemplate)) this._SetViewData(view.m_views, rowBinding, record, position);
+      if (!(view instanceof ItemTemplate)) this.SetViewData(view.m_views, rowBinding, record, position);
       if (isFormControl(view) && view.Binding) this._Fill(view, view.Binding, rowBinding, record);
     }
   }

@@ -34,14 +34,14 @@ type AnswerMap = Map<string, SurveyAnswer>;
 
 /** A questionnaire in sections that expand and collapse. Every change sends all answers, also in a read-only form. */
 export class Survey extends formControlClass(ExpandableListView, 'Survey') {
-  private static readonly s_headerStyle: Style = {
+  private static readonly HeaderStyle: Style = {
     BackgroundColor: 0x696969ff,
     FontColor: 0x000000ff,
     FontSize: 20,
     IsBold: true,
   };
-  private static readonly s_oddRowStyle: Style = { BackgroundColor: 0xffffffff, BorderWidth: 0 };
-  private static readonly s_evenRowStyle: Style = { BackgroundColor: 0xdcdcdcff, BorderWidth: 0 };
+  private static readonly OddRowStyle: Style = { BackgroundColor: 0xffffffff, BorderWidth: 0 };
+  private static readonly EvenRowStyle: Style = { BackgroundColor: 0xdcdcdcff, BorderWidth: 0 };
 
   readonly m_definition: ElementDefinition;
   /** Undefined until the form data has arrived. */
@@ -66,7 +66,7 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
   SetSurveyAndInstance(survey: SurveyDefinition, instance?: SurveyInstance | null): void {
     this.m_survey = survey;
     this.m_surveyInstance = instance ?? undefined;
-    this.m_surveyResults = this._CreateAnswerObject(instance);
+    this.m_surveyResults = this.CreateAnswerObject(instance);
     this.m_unmatchedAnswers = instance?.Answers?.filter((answer) => !this._FindKey(answer)) ?? [];
 
     this.SetSectionCount(survey.Sections.length, true);
@@ -95,7 +95,7 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
   }
 
   /** Of two stored answers to one question, the later one takes the place of the first. */
-  private _CreateAnswerObject(instance?: SurveyInstance | null): AnswerMap {
+  private CreateAnswerObject(instance?: SurveyInstance | null): AnswerMap {
     const answers: AnswerMap = new Map();
     for (const answer of instance?.Answers ?? []) {
       const key = this._FindKey(answer);
@@ -109,7 +109,7 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
   override CreateSectionHeaderView(): SectionHeader {
     const header = new ContainerView();
     const label = new TextView();
-    for (const view of [header, label]) this.m_builder?.ApplyStyle(view, null, Survey.s_headerStyle);
+    for (const view of [header, label]) this.m_builder?.ApplyStyle(view, null, Survey.HeaderStyle);
     label.GetHeightFromPlatformTarget();
     label.LeftEdgeMidpoint().Align(header.LeftEdgeMidpoint(), HEADER.inset);
     label.SetDisablePointerEvents();
@@ -125,9 +125,9 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
 
   override CreateItemView(): SurveyRow {
     const row: SurveyRow = new SurveyRow(this.m_builder!, {
-      choose: (index) => this._OnDropdownChange(row, index),
-      type: () => this._OnTextInputChange(row),
-      comment: () => this._OnCommentButtonTapped(row),
+      choose: (index) => this.OnDropdownChange(row, index),
+      type: () => this.OnTextInputChange(row),
+      comment: () => this.OnCommentButtonTapped(row),
     });
     return row;
   }
@@ -149,7 +149,7 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
 
   // Answers
 
-  private _OnDropdownChange(row: SurveyRow, index: number): void {
+  private OnDropdownChange(row: SurveyRow, index: number): void {
     row.m_dropDown.ResetScroll();
     if (row.m_dropDown.m_changesFrozen) return;
     const choice = row.m_question.SurveyAnswers[index];
@@ -159,30 +159,30 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
   }
 
   /** Called when the user edits the answer of a question whose only choice asks for a text. */
-  private _OnTextInputChange(row: SurveyRow): void {
+  private OnTextInputChange(row: SurveyRow): void {
     this._Record(row, row.m_question.SurveyAnswers[0]).Comment = row.m_textInput.GetText();
     this._SendAnswers();
   }
 
-  private _OnCommentButtonTapped(row: SurveyRow): void {
+  private OnCommentButtonTapped(row: SurveyRow): void {
     if (!this.m_builder || this.m_commentPopUp) return;
     this.m_builder.BlurInputs();
     // The keyboard may resize the list, which then reuses the row for another question.
     const key = keyOf(row.m_section, row.m_position);
     this.m_commentPopUp = new CommentPopUp(this, this.m_builder.l10n, this.m_surveyResults.get(key)?.Comment ?? '', {
-      submit: (comment) => this._OnCommentSubmitted(key, comment),
-      cancel: () => this._OnCommentCanceled(),
+      submit: (comment) => this.OnCommentSubmitted(key, comment),
+      cancel: () => this.OnCommentCanceled(),
     });
   }
 
-  private _OnCommentSubmitted(key: string, comment: string): void {
-    this._OnCommentCanceled();
+  private OnCommentSubmitted(key: string, comment: string): void {
+    this.OnCommentCanceled();
     if (comment === (this.m_surveyResults.get(key)?.Comment ?? '')) return;
     this._ObtainAnswer(key).Comment = comment;
     this._SendAnswers();
   }
 
-  private _OnCommentCanceled(): void {
+  private OnCommentCanceled(): void {
     uiContext().ForceCloseSoftKeyboard();
     this.m_commentPopUp?.Close();
     this.m_commentPopUp = null;
@@ -220,7 +220,7 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
 
   /** Rows cover the survey's border, so they repeat it. */
   private _GetRowStyle(position: number): Style {
-    const style = { ...(position % 2 === 0 ? Survey.s_oddRowStyle : Survey.s_evenRowStyle) };
+    const style = { ...(position % 2 === 0 ? Survey.OddRowStyle : Survey.EvenRowStyle) };
     const { BorderWidth, BorderColor, BorderSide } = this.Style ?? {};
     if (readNumber(BorderWidth)) style.BorderWidth = BorderWidth;
     if (BorderColor !== undefined) style.BorderColor = BorderColor;

@@ -56,10 +56,10 @@ export class TextField extends textControlClass(FrameworkTextField) {
   }
 
   override OnReturnKeyPress(): boolean {
-    return this._OnReturnPressed();
+    return this.OnReturnPressed();
   }
 
-  private _OnReturnPressed(): boolean {
+  private OnReturnPressed(): boolean {
     const next = this._FindShownNext();
     if (next) this.DontResetScroll = next.formControlType === 'TextBox';
     this.RequestKeyboardClose();

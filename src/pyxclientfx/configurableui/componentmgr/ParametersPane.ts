@@ -58,7 +58,7 @@ export class ParametersPane extends ViewGroup {
       getText: (position) => this.m_variationNames?.[position],
       choose: (position) => this._ChooseVariationName(position),
     });
-    this.m_headingsRowFirstCol = this._AddColHeadings(this.m_variationNameDropDown);
+    this.m_headingsRowFirstCol = this.AddColHeadings(this.m_variationNameDropDown);
     this.m_parametersContainer = new VerticalScrollView();
     this.m_parametersContainer.SetBackgroundColor(Properties.BackgroundColor);
     this.m_parametersContainer.LeftTopCorner().Align(this.m_headingsRowFirstCol.LeftBottomCorner());
@@ -66,7 +66,7 @@ export class ParametersPane extends ViewGroup {
     this.m_parametersContainer.OnLayoutChanged = () => this._FitNames();
     this.m_parametersContainer.RequestLayoutChangedCallback();
     container.AddView(this.m_parametersContainer);
-    this._PopulateComponentsDropDown();
+    this.PopulateComponentsDropDown();
   }
 
   /** The views remain in the container, and must no longer send to the host through this pane. */
@@ -105,37 +105,37 @@ export class ParametersPane extends ViewGroup {
     const component = this.m_components?.[position];
     if (!component) return;
     this.m_component = component;
-    this._OnComponentChange();
+    this.OnComponentChange();
   }
 
   private _ChooseVariationName(position: number): void {
     const name = this.m_variationNames?.[position];
     if (name === undefined) return;
     this.m_variationName = name;
-    this._OnVariationNameChange();
+    this.OnVariationNameChange();
   }
 
   // Choices
 
   /** The new component has no variations or parameters until the host replies. */
-  private _OnComponentChange(): void {
+  private OnComponentChange(): void {
     sendWithoutReply(messages.MESSAGE_ComponentMgr_ParametersEditor_OnComponentChosen, this.m_component);
     this._ShowVariationNames([]);
-    this._AddParametersToDialog({});
-    if (this.m_component) this._PopulateVariationNamesDropDown();
+    this.AddParametersToDialog({});
+    if (this.m_component) this.PopulateVariationNamesDropDown();
   }
 
-  private _OnVariationNameChange(): void {
+  private OnVariationNameChange(): void {
     const choice = { component: this.m_component, variationName: this.m_variationName };
     sendWithoutReply(messages.MESSAGE_ComponentMgr_ParametersEditor_OnVariationNameChoosen, choice);
-    this._AddParametersToDialog({});
-    this._PopulateParameterGrid();
+    this.AddParametersToDialog({});
+    this.PopulateParameterGrid();
   }
 
   /** Sends the whole parameter set as the grid shows it. */
   OnParameterChange(): void {
     if (!this.m_haveParameters) return;
-    this.m_parameters = this._GetParametersFromDialog();
+    this.m_parameters = this.GetParametersFromDialog();
     sendWithoutReply(messages.MESSAGE_ComponentMgr_ParametersEditor_OnChange, {
       component: this.m_component,
       variationName: this.m_variationName,
@@ -145,7 +145,7 @@ export class ParametersPane extends ViewGroup {
 
   // Requests to the host
 
-  private _PopulateComponentsDropDown(): void {
+  private PopulateComponentsDropDown(): void {
     this._Ask(messages.MESSAGE_ComponentMgr_QueryComponents, null, (components) => {
       this.m_components = components;
       showOptions(this.m_componentDropDown, components.length);
@@ -156,12 +156,12 @@ export class ParametersPane extends ViewGroup {
       }
       this.m_component = null;
       this.m_componentDropDown?.ClearCurrentOptionView();
-      this._OnComponentChange();
+      this.OnComponentChange();
     });
   }
 
   /** Keeps the chosen name when the component has a variation of that name. */
-  private _PopulateVariationNamesDropDown(): void {
+  private PopulateVariationNamesDropDown(): void {
     const question = { component: this.m_component?.name };
     this._Ask(messages.MESSAGE_ComponentMgr_QueryVariationNames, question, (names) => {
       this._ShowVariationNames(names);
@@ -170,7 +170,7 @@ export class ParametersPane extends ViewGroup {
         return;
       }
       this.m_variationName = '';
-      this._OnVariationNameChange();
+      this.OnVariationNameChange();
     });
   }
 
@@ -180,11 +180,11 @@ export class ParametersPane extends ViewGroup {
     showOptions(this.m_variationNameDropDown, names.length);
   }
 
-  private _PopulateParameterGrid(): void {
+  private PopulateParameterGrid(): void {
     const question = { component: this.m_component, variationName: this.m_variationName };
     this._Ask(messages.MESSAGE_ComponentMgr_QueryParameters, question, (parameters) => {
       this.m_parameters = parameters;
-      this._AddParametersToDialog(parameters);
+      this.AddParametersToDialog(parameters);
       this.OnParameterChange();
     });
   }
@@ -203,7 +203,7 @@ export class ParametersPane extends ViewGroup {
   // The grid
 
   /** Reads four cells per row, in column order. */
-  private _GetParametersFromDialog(): ParameterSet {
+  private GetParametersFromDialog(): ParameterSet {
     const texts = (this.m_parametersContainer?.GetViews() ?? []).map((cell) => (cell as MyTextInputView).GetText());
     const entries: [string, TsComponentParameter][] = [];
     for (let i = 0; i < texts.length; i += COLUMNS.length) {
@@ -215,13 +215,13 @@ export class ParametersPane extends ViewGroup {
   }
 
   /** Replaces the rows. Cells report a change when their text is set, which must not count as a user's edit. */
-  private _AddParametersToDialog(parameters: ParameterSet): void {
+  private AddParametersToDialog(parameters: ParameterSet): void {
     this.m_haveParameters = false;
     this.m_parametersContainer?.RemoveAllViews();
     let anchor: View = this.m_headingsRowFirstCol!;
     const entries = Object.entries(parameters);
     for (const [index, [name, parameter]] of entries.entries()) {
-      anchor = this._AddParameterToDialog(name, parameter, index, anchor);
+      anchor = this.AddParameterToDialog(name, parameter, index, anchor);
     }
     this._FitNames();
     this.m_currentParameterIndex = 0;
@@ -239,7 +239,7 @@ export class ParametersPane extends ViewGroup {
   }
 
   /** Adds a row below a cell and returns its first cell. Only per-instance values can be edited. */
-  private _AddParameterToDialog(name: string, parameter: TsComponentParameter, index: number, anchor: View): View {
+  private AddParameterToDialog(name: string, parameter: TsComponentParameter, index: number, anchor: View): View {
     const { Value, VariesPer } = parameter;
     const texts = [name, Value.Value, Value.Type, TsComponentParameter.VariesPerToString(VariesPer)];
     const cells = texts.map((text, column) => {
@@ -260,7 +260,7 @@ export class ParametersPane extends ViewGroup {
   }
 
   /** Returns the first heading, below which the grid begins. */
-  private _AddColHeadings(anchor: View): TextView {
+  private AddColHeadings(anchor: View): TextView {
     const headings = COLUMNS.map(({ heading }) => {
       const view = new TextView();
       view.SetText(heading);

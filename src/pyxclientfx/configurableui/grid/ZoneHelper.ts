@@ -2,39 +2,39 @@ import type { ZonePlace } from './ZoneCell';
 
 /** Tells which rows, columns and cells of its grid a zone covers. */
 export class ZoneHelper {
-  private static _ZoneContainsColumn(zone: ZonePlace, column: number): boolean {
+  private static ZoneContainsColumn(zone: ZonePlace, column: number): boolean {
     const first = zone.GetColumnIndex();
     return first <= column && column < first + zone.GetColumnSpan();
   }
-  private static _ZoneContainsRow(zone: ZonePlace, row: number): boolean {
+  private static ZoneContainsRow(zone: ZonePlace, row: number): boolean {
     const first = zone.GetRowIndex();
     return first <= row && row < first + zone.GetRowSpan();
   }
   /** Whether the top left cell of a zone lies in a merged zone. */
   static IsZoneInMergedZone(zone: ZonePlace, mergedZone: ZonePlace): boolean {
     return (
-      ZoneHelper._ZoneContainsColumn(mergedZone, zone.GetColumnIndex()) &&
-      ZoneHelper._ZoneContainsRow(mergedZone, zone.GetRowIndex())
+      ZoneHelper.ZoneContainsColumn(mergedZone, zone.GetColumnIndex()) &&
+      ZoneHelper.ZoneContainsRow(mergedZone, zone.GetRowIndex())
     );
   }
 
   static IsInLeftColumn(zone: ZonePlace): boolean {
-    return ZoneHelper._ZoneContainsColumn(zone, zone.GetContainer().GetLeftColumnIndex());
+    return ZoneHelper.ZoneContainsColumn(zone, zone.GetContainer().GetLeftColumnIndex());
   }
   static IsInCenterColumn(zone: ZonePlace): boolean {
-    return ZoneHelper._ZoneContainsColumn(zone, zone.GetContainer().GetCenterColumnIndex());
+    return ZoneHelper.ZoneContainsColumn(zone, zone.GetContainer().GetCenterColumnIndex());
   }
   static IsInRightColumn(zone: ZonePlace): boolean {
-    return ZoneHelper._ZoneContainsColumn(zone, zone.GetContainer().GetRightColumnIndex());
+    return ZoneHelper.ZoneContainsColumn(zone, zone.GetContainer().GetRightColumnIndex());
   }
   static IsInTopRow(zone: ZonePlace): boolean {
-    return ZoneHelper._ZoneContainsRow(zone, zone.GetContainer().GetTopRowIndex());
+    return ZoneHelper.ZoneContainsRow(zone, zone.GetContainer().GetTopRowIndex());
   }
   static IsInCenterRow(zone: ZonePlace): boolean {
-    return ZoneHelper._ZoneContainsRow(zone, zone.GetContainer().GetCenterRowIndex());
+    return ZoneHelper.ZoneContainsRow(zone, zone.GetContainer().GetCenterRowIndex());
   }
   static IsInBottomRow(zone: ZonePlace): boolean {
-    return ZoneHelper._ZoneContainsRow(zone, zone.GetContainer().GetBottomRowIndex());
+    return ZoneHelper.ZoneContainsRow(zone, zone.GetContainer().GetBottomRowIndex());
   }
 
   static IsLeftTopZone(zone: ZonePlace): boolean {

@@ -115,7 +115,7 @@ export class ZonesContainer extends ContainerView {
     this.RemoveView(former);
     this._PutIntoCell(zone, column, row);
     // The surrounding cells were bound to the replaced view.
-    this._ReAlignZones();
+    this.ReAlignZones();
   }
 
   private _PutIntoCell(cell: ZoneCell | EmptyZone, column: number, row: number): void {
@@ -125,7 +125,7 @@ export class ZonesContainer extends ContainerView {
     this.AddView(cell);
   }
 
-  private _ReAlignZones(): void {
+  private ReAlignZones(): void {
     for (const [row, cells] of this.m_zones.entries()) {
       for (const [column, cell] of cells.entries()) {
         freeEdges(cell);
@@ -234,7 +234,7 @@ export class ZonesContainer extends ContainerView {
   // External panels: they begin just outside the grid's parent, and slide in by themselves
 
   AttachLeftExternalPanel(panel: View, _inset = 0, _calculateInset = false): void {
-    this._OnParentSet((parent) => {
+    this.OnParentSet((parent) => {
       panel.AlignRightToLeft(parent);
       alignTopAndBottom(panel, parent);
     });
@@ -242,7 +242,7 @@ export class ZonesContainer extends ContainerView {
     this.OnAttachLeftExternalPanel();
   }
   AttachRightExternalPanel(panel: View, _inset = 0, _calculateInset = false): void {
-    this._OnParentSet((parent) => {
+    this.OnParentSet((parent) => {
       panel.AlignLeftToRight(parent);
       alignTopAndBottom(panel, parent);
     });
@@ -250,7 +250,7 @@ export class ZonesContainer extends ContainerView {
     this.OnAttachRightExternalPanel();
   }
   AttachTopExternalPanel(panel: View, _inset = 0, _calculateInset = false): void {
-    this._OnParentSet((parent) => {
+    this.OnParentSet((parent) => {
       panel.AlignBottomToTop(parent);
       alignLeftAndRight(panel, parent);
     });
@@ -258,7 +258,7 @@ export class ZonesContainer extends ContainerView {
     this.OnAttachTopExternalPanel();
   }
   AttachBottomExternalPanel(panel: View, _inset = 0, _calculateInset = false): void {
-    this._OnParentSet((parent) => {
+    this.OnParentSet((parent) => {
       panel.AlignTopToBottom(parent);
       alignLeftAndRight(panel, parent);
     });
@@ -315,7 +315,7 @@ export class ZonesContainer extends ContainerView {
   protected OnDetachBottomExternalPanel(): void {}
 
   /** Runs a function with the grid's parent: now, or as soon as there is one. */
-  private _OnParentSet(handler: ParentHandler): void {
+  private OnParentSet(handler: ParentHandler): void {
     const parent = this.GetParent();
     if (parent) handler(parent);
     else this.m_onSetParentHandlers.push(handler);

@@ -20,7 +20,7 @@ export class ConfigurableUiExternalPanelControl extends ConfigurableUiControl {
 
   constructor(createInfo: IConfigurableCreateInfo, options: ExternalPanelOptions) {
     super(createInfo, options);
-    this._ParseOptions(options);
+    this.ParseOptions(options);
     this.RegisterMessageListener('open', () => {
       this._Open();
       return true;
@@ -31,7 +31,7 @@ export class ConfigurableUiExternalPanelControl extends ConfigurableUiControl {
     });
   }
 
-  private _ParseOptions(options: ExternalPanelOptions): void {
+  private ParseOptions(options: ExternalPanelOptions): void {
     this.m_edge = EDGES.get(options.position ?? '');
     VaAssert(this.m_edge !== undefined, 'An external panel needs a position');
   }

@@ -81,7 +81,7 @@ export class ConfigurableUiManager extends UiObject {
     this.m_registeredControls.set(classId, constructor);
   }
 
-  private _CreateControl(args: ControlEventArgs, id: string, viewContext: ViewContext | null): IConfigurable | null {
+  private CreateControl(args: ControlEventArgs, id: string, viewContext: ViewContext | null): IConfigurable | null {
     const classId = args.GetClassId();
     const uniqueId = args.GetUniqueId();
     const constructor = this.m_registeredControls.get(classId);
@@ -121,7 +121,7 @@ export class ConfigurableUiManager extends UiObject {
       contentLayoutManager: this.m_contentLayoutManager,
     });
     const viewContext = uiContext().GetDefaultViewContext();
-    const control = this._CreateControl(args, args.GetUniqueId(), viewContext);
+    const control = this.CreateControl(args, args.GetUniqueId(), viewContext);
     if (!control) return;
     this.m_nonFrontstageControls.set(args.GetUniqueId(), control);
     this._SendPendingNotifications(args.GetUniqueId());
@@ -142,7 +142,7 @@ export class ConfigurableUiManager extends UiObject {
     const opening = stage.OpeningCount;
     stage.ViewContextHelper.Promise.Then((viewContext) => {
       if (stage.OpeningCount !== opening) return;
-      const control = this._CreateControl(args, args.GetId(), viewContext);
+      const control = this.CreateControl(args, args.GetId(), viewContext);
       if (control) this._AnnounceControl(stage, args, control);
     });
   }

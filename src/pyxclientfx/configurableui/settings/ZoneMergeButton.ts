@@ -45,7 +45,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
     wrapper.AddView(this.m_button);
     this.AddView(wrapper);
     if (!this.IsMergeTarget()) return;
-    this._ShowArrowIcon();
+    this.ShowArrowIcon();
     this._ShowZoneIcon(WidgetIcons.AddZone, ColorScheme.Current.ZoneMergeForeground);
   }
 
@@ -68,8 +68,8 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
     this.m_button = button;
     button.OnApplyStyle((state) => this.OnApplyButtonStyle(state));
     button.OnPressed(() => this.OnButtonPressed());
-    button.SetActive(this._IsActiveZone());
-    button.SetEnabled(this._IsActiveZone() || this.IsMergeTarget());
+    button.SetActive(this.IsActiveZone());
+    button.SetEnabled(this.IsActiveZone() || this.IsMergeTarget());
     this._NameButton(button);
     return button;
   }
@@ -127,7 +127,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
   GetActiveZone(): MergeableZone {
     return this.m_container.GetActiveZone();
   }
-  private _IsActiveZone(): boolean {
+  private IsActiveZone(): boolean {
     return this.m_zone === this.GetActiveZone();
   }
   /** Whether the active zone can merge with this one. */
@@ -137,7 +137,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
     );
   }
   private _IsActiveMergedZone(): boolean {
-    return this._IsActiveZone() && isMergedZone(this.m_zone);
+    return this.IsActiveZone() && isMergedZone(this.m_zone);
   }
 
   // Appearance
@@ -149,12 +149,12 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
       case ButtonState.Active:
         this.m_button.SetBackgroundColor(colors.ZoneMergeActiveBackground);
         if (this._IsActiveMergedZone()) this._ShowZoneIcon(WidgetIcons.RemoveZone, colors.ZoneSplitActiveForeground);
-        else this._HideIcon();
+        else this.HideIcon();
         return true;
       case ButtonState.Normal:
         this.m_button.SetBackgroundColor(colors.ZoneMergeBackground);
         if (this.IsMergeTarget()) this._ShowZoneIcon(WidgetIcons.AddZone, colors.ZoneMergeForeground);
-        else this._HideIcon();
+        else this.HideIcon();
         return true;
       case ButtonState.MouseOver:
         if (this._IsActiveMergedZone()) this._ShowSplitHover();
@@ -166,7 +166,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
         return true;
       case ButtonState.Disabled:
         this.m_button.SetBackgroundColor(colors.ZoneMergeDisabledBackground);
-        this._HideIcon();
+        this.HideIcon();
         return false;
       default:
         return false;
@@ -194,7 +194,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
   }
 
   /** Hides the icon but not the arrow. */
-  private _HideIcon(): void {
+  private HideIcon(): void {
     this.m_button.GetIconView()?.Hide();
   }
 
@@ -206,7 +206,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
   }
 
   /** Adds an arrow that points to the active zone. `SetIcon` gives it its colour. */
-  private _ShowArrowIcon(): void {
+  private ShowArrowIcon(): void {
     const arrow = new IconView();
     arrow.SetPath(new PlatformResourcePath(WidgetIcons.ZoneArrow));
     const { ZoneMergeButtonArrowSize } = LayoutScheme.Current;
@@ -217,7 +217,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
   }
 
   private _PlaceArrow(arrow: IconView): void {
-    switch (this._GetMergeTargetDirection()) {
+    switch (this.GetMergeTargetDirection()) {
       case Direction.Down:
         arrow.BottomEdgeMidpoint().Align(this.m_button.BottomEdgeMidpoint());
         break;
@@ -237,7 +237,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
   }
 
   /** On which side of this zone the active one lies. */
-  private _GetMergeTargetDirection(): Direction {
+  private GetMergeTargetDirection(): Direction {
     const activeZone = this.GetActiveZone();
     const leadsToIt = (direction: Direction) =>
       AdjacentZoneHelper.GetAdjacentZone(this.m_zone, direction) === activeZone;
@@ -253,7 +253,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
 
   /** Asks the host to merge or unmerge the zones; the resulting change recreates the merge control. */
   OnButtonPressed(): void {
-    if (this._IsActiveZone()) {
+    if (this.IsActiveZone()) {
       if (isMergedZone(this.m_zone)) this.m_zone.Unmerge();
     } else if (this.IsMergeTarget()) {
       this.GetActiveZone().GetContainer().MergeZones(this.GetActiveZone(), this.m_zone);

@@ -82,7 +82,7 @@ export class ZoneSettingsButton extends IrregularButton {
   }
 
   /** Selects the corner of a view that matches this button's corner of the widget. */
-  private _GetCornerForAlign(view: View): View {
+  private GetCornerForAlign(view: View): View {
     switch (this.m_widgetCorner) {
       case Corners.TopLeft:
         return view.LeftTopCorner();
@@ -103,8 +103,8 @@ export class ZoneSettingsButton extends IrregularButton {
     verticalInset?: number,
     calculateVerticalInset?: boolean,
   ): void {
-    const corner = this._GetCornerForAlign(view);
-    this._GetCornerForAlign(this).Align(
+    const corner = this.GetCornerForAlign(view);
+    this.GetCornerForAlign(this).Align(
       corner,
       horizontalInset,
       calculateHorizontalInset,
@@ -117,8 +117,8 @@ export class ZoneSettingsButton extends IrregularButton {
   override _Align(): void {
     if (!this.m_iconView) return;
     const margin = LayoutScheme.Current.ZoneSettingsIconMargin;
-    const corner = this._GetCornerForAlign(this);
-    this._GetCornerForAlign(this.m_iconView).Align(corner, margin, false, margin);
+    const corner = this.GetCornerForAlign(this);
+    this.GetCornerForAlign(this.m_iconView).Align(corner, margin, false, margin);
   }
 
   /** Replaces the style of other buttons: a disabled one is not dimmed. */

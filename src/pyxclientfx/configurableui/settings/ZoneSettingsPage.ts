@@ -50,7 +50,7 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
   private _CreateMinimizeButton(): ZoneSettingsButton {
     const button = new ZoneSettingsButton(Corners.TopRight, new PlatformResourcePath(gadgetIcons().Minimize));
     setAccessibleName(button, zoneStrings.Texts.LABEL_MinimizeZone);
-    button.OnPressed(() => this._OnMinimizedPressed());
+    button.OnPressed(() => this.OnMinimizedPressed());
     // The search for the view underneath must skip the layer that holds the button.
     button.OnBeforeResolveViewUnderneath(() => this.m_widget.SetDecoratorPointerEventsEnabled(false));
     button.OnViewUnderneathResolved(() => this.m_widget.SetDecoratorPointerEventsEnabled(true));
@@ -96,7 +96,7 @@ export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
   }
 
   /** The host minimizes the zone only after the page is gone. */
-  private _OnMinimizedPressed(): void {
+  private OnMinimizedPressed(): void {
     this.Close();
     this.m_widget.GetZone()?.ChangeZoneState(ZoneState.Minimized);
   }

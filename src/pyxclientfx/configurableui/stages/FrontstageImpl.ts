@@ -72,7 +72,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     super({ ...createInfo, viewType: -1 }, options);
     this.m_frontstageManager = options.frontstageManager;
     this.m_frontstageId = options.id;
-    this.m_stageType = FrontstageImpl._GetStageTypeFromString(options.type);
+    this.m_stageType = FrontstageImpl.GetStageTypeFromString(options.type);
     this.m_hubEnabled = !!options.hubEnabled;
     this.m_rightPressToolbarEnabled = !!options.rightPressToolbarEnabled;
     this.m_defaultLayoutId = options.defaultLayout ?? null;
@@ -86,7 +86,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     this.m_frontstageManager.OnFrontstageCreated(this);
   }
 
-  private static _GetStageTypeFromString(type?: string): StageType {
+  private static GetStageTypeFromString(type?: string): StageType {
     if (type === 'modal') return StageType.Modal;
     if (type === 'temporary') return StageType.Temporary;
     return StageType.Primary;
@@ -104,7 +104,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
   }
   protected _OnOpening(): void {}
   _OnOpened(): void {}
-  _OnActivated(): void {}
+  public OnActivated(): void {}
   _OnClosing(): void {}
   _OnClosed(): void {}
   abstract _GetViewContextHelper(): ViewContextHelper;
@@ -248,12 +248,12 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     // The manager chained the creation of each control to the same promise earlier, so they all exist when this runs.
     const opening = this.m_openingCount;
     this.ViewContextHelper.Promise.Then(() => {
-      if (this.m_openingCount === opening) this._OnViewContextReady();
+      if (this.m_openingCount === opening) this.OnViewContextReady();
     });
     log(`Opened stage: '${this.m_frontstageId}'`);
   }
 
-  private _OnViewContextReady(): void {
+  private OnViewContextReady(): void {
     log(`ViewContext of stage '${this.m_frontstageId}' is ready`);
     const viewContext = this.GetViewContext()!;
     PlatformViewProxy.SetClipChildren(viewContext.GetContainerView()!, false);
@@ -276,7 +276,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
   OnClosed(info?: ClosedInfo | null): void {
     const replacement = info?.replacedByFrontstage;
     const replacing = replacement ? this.m_frontstageManager.GetFrontstage(replacement.id) : null;
-    const commonControlIds = this._GetCommonControlIds(replacement?.controls);
+    const commonControlIds = this.GetCommonControlIds(replacement?.controls);
     const isGoingBack = !!replacement && this.PreviousStageIds.includes(replacement.id);
     log(`Closing stage: '${this.m_frontstageId}'. Replaced: ${replacing ? 'True' : 'False'}`);
     if (replacing) {
@@ -303,7 +303,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
   }
 
   private _FinishActivation(): void {
-    this._OnActivated();
+    this.OnActivated();
     getItemManager().BroadcastMessage(ConfigurableUiEvent.FrontstageActivated, [this]);
   }
 
@@ -359,7 +359,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
   // The controls of the stage. Primary and temporary stages share one set: that of the one prepared last.
 
   /** Returns the ids of this stage's controls that are also in the list. */
-  private _GetCommonControlIds(ids?: readonly string[] | null): string[] {
+  private GetCommonControlIds(ids?: readonly string[] | null): string[] {
     return ids ? [...this.GetControls().keys()].filter((id) => ids.includes(id)) : [];
   }
 

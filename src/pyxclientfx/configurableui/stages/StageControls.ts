@@ -122,7 +122,7 @@ export class StageControls {
     return controls;
   }
   /** Like `Controls`, plus the controls left by earlier stages. */
-  private get _AllControls(): Map<string, ConfigurableUiControl> {
+  private get AllControls(): Map<string, ConfigurableUiControl> {
     const controls = this.Controls;
     for (const [id, control] of this.m_shelve.ControlsPool) if (!controls.has(id)) controls.set(id, control);
     return controls;
@@ -168,7 +168,7 @@ export class StageControls {
     if (isMergedZone(mergedZone)) mergedZone.OnUnmerge(true);
     if (!isZone(former)) return;
     const places = [former, former.GetWidgetStack()] as (View | null)[];
-    for (const control of this._AllControls.values()) {
+    for (const control of this.AllControls.values()) {
       if (isWidget(control) && places.includes(control.GetParent())) this.m_shelve.StoreControl(control);
     }
     former.SetFooterWidget(null);
@@ -213,13 +213,13 @@ export class StageControls {
       this.m_zonesContainer = null;
       return;
     }
-    this._DisposeStage(closing);
+    this.DisposeStage(closing);
     for (const id of previousIds.slice(0, position))
       this.m_shelve.UnshelveStage(closing.StageManager.GetFrontstage(id)!, true);
   }
 
   /** Disposes of a stage permanently; controls that shelved stages also hold are kept. */
-  private _DisposeStage(stage: FrontstageImpl): void {
+  private DisposeStage(stage: FrontstageImpl): void {
     if (this.m_shelve.UnshelveStage(stage, true)) return;
     this.m_shelve.ReleaseStage(stage.GetFrontstageId());
     for (const control of this.Controls.values()) {
@@ -233,7 +233,7 @@ export class StageControls {
 
   // Placing the controls
 
-  private _EnsureZonesContainerExists(): void {
+  private EnsureZonesContainerExists(): void {
     if (this.m_zonesContainer) return;
     this.m_zonesContainer = new ConfigurableUiZonesContainer();
     this.m_zonesContainer.SetTopInset(uiContext().GetApplicationStatusBarHeightIos());
@@ -252,7 +252,7 @@ export class StageControls {
   InitializeControls(stage: FrontstageImpl): Promise<unknown> {
     this.m_initializing = true;
     this._PlaceZones(stage);
-    this._HandleUnusedControls(stage);
+    this.HandleUnusedControls(stage);
     this.m_overlays.Place(stage, this._GetScreen());
 
     log('Adding controls');
@@ -288,7 +288,7 @@ export class StageControls {
 
   private _PlaceZones(stage: FrontstageImpl): void {
     log('Initializing zones');
-    this._EnsureZonesContainerExists();
+    this.EnsureZonesContainerExists();
     const container = this.m_zonesContainer!;
     container.SetIsInitializing(true);
     container.SetPlatformTargetId(`${stage.GetFrontstageId()}_ZonesContainer`);
@@ -391,11 +391,11 @@ export class StageControls {
    * Destroys the controls of earlier stages that this one doesn't use. It only hides them if the user can go back, and
    * those in which the user has begun something.
    */
-  private _HandleUnusedControls(stage: FrontstageImpl): void {
+  private HandleUnusedControls(stage: FrontstageImpl): void {
     const used = new Set(this.Controls.values());
     for (const control of [...this.m_shelve.ControlsPool.values()].filter((c) => !used.has(c))) {
       if (control.__destroyed || (stage.CanDestroyPreviousStageControls && !isNeeded(control))) {
-        this._DestroyControl(control);
+        this.DestroyControl(control);
         continue;
       }
       if (isContent(control)) this.m_shelve.StoreControl(control);
@@ -404,7 +404,7 @@ export class StageControls {
   }
 
   /** Removes by identity: another control may already use the same id. */
-  private _DetachFromStage(item: ConfigurableUiControl | IConfigurableUiZone): void {
+  private DetachFromStage(item: ConfigurableUiControl | IConfigurableUiZone): void {
     for (const table of [this.m_contentControls, this.m_widgets, this.m_zones] as Map<string, unknown>[]) {
       for (const [id, held] of table) if (held === item) table.delete(id);
     }
@@ -412,8 +412,8 @@ export class StageControls {
   }
 
   /** Takes a control or zone off the stage and off the shelf, and destroys it. */
-  private _DestroyControl(item: ConfigurableUiControl | IConfigurableUiZone): void {
-    this._DetachFromStage(item);
+  private DestroyControl(item: ConfigurableUiControl | IConfigurableUiZone): void {
+    this.DetachFromStage(item);
     if (isZone(item) || isMergedZone(item)) {
       if (isZone(item) && item.IsMerged()) item.GetParentMergedZone()?.OnZoneRemoved(item, false);
     } else {
@@ -428,9 +428,9 @@ export class StageControls {
   /** Destroys all items of a modal stage. */
   DestroyAllControls(): void {
     for (const control of [...this.m_contentControls.values(), ...this.m_widgets.values()])
-      this._DestroyControl(control);
-    for (const zone of [...this.m_zones.values()]) if (isEmpty(zone)) this._DestroyControl(zone);
-    for (const panel of this.ExternalPanels) this._DestroyControl(panel);
+      this.DestroyControl(control);
+    for (const zone of [...this.m_zones.values()]) if (isEmpty(zone)) this.DestroyControl(zone);
+    for (const panel of this.ExternalPanels) this.DestroyControl(panel);
     this.m_shelve.OnDestroy();
     this.m_overlays.Destroy();
   }

@@ -107,9 +107,9 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     this.m_isFreeform = !!options.isFreeform;
     this.m_settingsCorner = ConfigurableUiWidgetControl.GetCornerFromString(options.settingsCorner ?? 'none');
     this.m_state = {
-      Default: ConfigurableUiWidgetControl._GetWidgetStateFromString(options.defaultState),
-      Previous: ConfigurableUiWidgetControl._GetWidgetStateFromString(options.previousState),
-      Current: ConfigurableUiWidgetControl._GetWidgetStateFromString(options.currentState),
+      Default: ConfigurableUiWidgetControl.GetWidgetStateFromString(options.defaultState),
+      Previous: ConfigurableUiWidgetControl.GetWidgetStateFromString(options.previousState),
+      Current: ConfigurableUiWidgetControl.GetWidgetStateFromString(options.currentState),
     };
     this.m_decoratorLayers = this.Lifetime.Own(new ConfigurableUiWidgetDecoratorLayersController(this));
     this.m_decoratorLayers.PushLayer();
@@ -118,7 +118,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   }
 
   /** An unknown or missing name gives `Open`. */
-  private static _GetWidgetStateFromString(name?: string): WidgetState {
+  private static GetWidgetStateFromString(name?: string): WidgetState {
     const state = STATES.get(name ?? '');
     VaAssert(state !== undefined, 'A widget needs a known state');
     return state ?? WidgetState.Open;
@@ -227,7 +227,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   /** Applies a state that the host announced, unless another one has been asked for since. */
   OnChangeWidgetState({ NewState, Force }: StateChange): boolean {
     LOGD(LOG_NAMESPACE, `Widget '${this.GetConfigurableUiControlId()}' changing to state '${NewState}'`);
-    const state = ConfigurableUiWidgetControl._GetWidgetStateFromString(NewState);
+    const state = ConfigurableUiWidgetControl.GetWidgetStateFromString(NewState);
     if (Force === true || this._IsExpected(state)) this._ApplyState(state);
     else if (state === this.m_state.Current) this._EndPending(state);
     return false;

@@ -31,13 +31,13 @@ export class ConfigurableUiWidgetDecoratorLayersController extends ContainerView
   }
 
   /** The top layer. */
-  private _GetActiveLayer(): ContainerView | null {
+  private GetActiveLayer(): ContainerView | null {
     return this.m_decoratorContainers.at(-1) ?? null;
   }
 
   /** Adds a new layer that covers the existing ones. */
   PushLayer(): ContainerView {
-    this._GetActiveLayer()?.Hide();
+    this.GetActiveLayer()?.Hide();
     const layer = new ContainerView();
     layer.SetForcePointerEventsPassThrough();
     alignEdges(layer, this);
@@ -50,7 +50,7 @@ export class ConfigurableUiWidgetDecoratorLayersController extends ContainerView
   PopLayer(): void {
     const layer = this.m_decoratorContainers.pop();
     if (layer) this.RemoveView(layer);
-    this._GetActiveLayer()?.Show();
+    this.GetActiveLayer()?.Show();
   }
 
   /** Becomes a sibling of the widget. */

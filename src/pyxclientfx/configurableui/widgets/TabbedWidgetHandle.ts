@@ -39,7 +39,7 @@ export class TabbedWidgetHandle extends ContainerView {
   }
 
   /** A single widget that draws its own card needs no tab, and the settings of a zone cover the whole stack. */
-  private _ShouldHideTabs(): boolean {
+  private ShouldHideTabs(): boolean {
     if (this._IsMinimized()) return false;
     const active = this.m_widgetStack.GetActiveWidget();
     const count = this._GetSections().flat().length;
@@ -51,7 +51,7 @@ export class TabbedWidgetHandle extends ContainerView {
   RefreshTabs(layoutController: AbstractTabLayoutController): void {
     this.m_layoutController = layoutController;
     this.RemoveAllViews();
-    if (this._ShouldHideTabs()) return;
+    if (this.ShouldHideTabs()) return;
     const sections = this._GetSections();
     let previous: WidgetTabButton | null = null;
     for (const [section, widgets] of sections.entries()) {
@@ -75,7 +75,7 @@ export class TabbedWidgetHandle extends ContainerView {
     return layoutController.GetContentHeightAdjustment(false) > 0 ? 0 : this._GetLength(layoutController);
   }
   private _GetLength(layoutController: AbstractTabLayoutController): number {
-    if (this._ShouldHideTabs()) return 0;
+    if (this.ShouldHideTabs()) return 0;
     const sections = this._GetSections();
     return layoutController.GetTabsLength(sections.flat().length, sections.length, this.m_tabLength);
   }

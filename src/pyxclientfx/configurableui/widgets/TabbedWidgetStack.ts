@@ -166,7 +166,7 @@ export class TabbedWidgetStack extends WidgetStack {
   UpdateAlignment(): void {
     if (this.m_owner.GetCurrentState() !== ZoneState.Popup) this.m_currentLayoutController.AlignStack(this);
   }
-  private _UpdateOffset(): void {
+  private UpdateOffset(): void {
     if (this.m_owner.GetCurrentState() !== ZoneState.Popup) this.m_currentLayoutController.UpdateStackAdjustment(this);
   }
 
@@ -174,14 +174,14 @@ export class TabbedWidgetStack extends WidgetStack {
     const isSameSide = alignment === this.m_verticalAlignment;
     if (isSameSide && adjustment === this.m_verticalOffset) return;
     super.SetVerticalAlignment(alignment, adjustment);
-    if (isSameSide) this._UpdateOffset();
+    if (isSameSide) this.UpdateOffset();
     else this.UpdateAlignment();
   }
   override SetHorizontalAlignment(alignment: HorizontalAlignment, adjustment = 0): void {
     const isSameSide = alignment === this.m_horizontalAlignment;
     if (isSameSide && adjustment === this.m_horizontalOffset) return;
     super.SetHorizontalAlignment(alignment, adjustment);
-    if (isSameSide) this._UpdateOffset();
+    if (isSameSide) this.UpdateOffset();
     else this.UpdateAlignment();
   }
 

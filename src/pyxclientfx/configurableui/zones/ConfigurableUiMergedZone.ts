@@ -55,7 +55,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     this.m_subZones = options.subZones ?? [];
     this.m_lastPopupX = options.screenX ?? null;
     this.m_lastPopupY = options.screenY ?? null;
-    this.RegisterMessageListener('AddZone', (zone) => this._OnAddZone(zone));
+    this.RegisterMessageListener('AddZone', (zone) => this.OnAddZone(zone));
     this.RegisterMessageListener('Unmerge', () => this.OnUnmerge());
   }
 
@@ -90,7 +90,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     this.m_mergedStack = new TabbedMergedWidgetStack(this, this._GetTabSide(zoneA));
     stage.GetViewContext()?.GetContainerView()?.AddView(this.m_mergedStack);
     for (const zone of [zoneA, zoneB]) {
-      this.m_mergedStack.AddStack(zone.GetWidgetStack()!, ConfigurableUiMergedZone._GetZonePriority(zone));
+      this.m_mergedStack.AddStack(zone.GetWidgetStack()!, ConfigurableUiMergedZone.GetZonePriority(zone));
     }
     const [stackA, stackB] = [zoneA.GetWidgetStack()!, zoneB.GetWidgetStack()!];
     this.m_mergedStack.ChangeActiveWidget(stackA.GetActiveWidget() ?? stackB.GetActiveWidget());
@@ -107,7 +107,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
   }
 
   /** Sorts the widgets of merged zones: those of upper zones first, in a row those further left. */
-  private static _GetZonePriority(zone: ZonePlace): number {
+  private static GetZonePriority(zone: ZonePlace): number {
     const grid = zone.GetContainer();
     const columnCount = grid.GetColumnCount();
     return (grid.GetRowCount() - zone.GetRowIndex()) * columnCount + columnCount - zone.GetColumnIndex();
@@ -119,7 +119,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
   }
 
   /** The host has added a member. */
-  private _OnAddZone({ zoneLocation, currentState }: AddZoneNotification): boolean {
+  private OnAddZone({ zoneLocation, currentState }: AddZoneNotification): boolean {
     const zone = this.CurrentStage?.GetZone(zoneLocation);
     if (!this.m_mergedStack || !canJoin(zone)) {
       LOGW(LOG_NAMESPACE, `There is no zone at '${zoneLocation}' to merge with '${this.GetLocation()}'`);
@@ -134,7 +134,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
 
   private _Join(zone: ConfigurableUiZone): void {
     this.m_zones = [...this.m_zones, zone].sort((a, b) => this._IndexOf(a) - this._IndexOf(b));
-    this.m_mergedStack!.AddStack(zone.GetWidgetStack()!, ConfigurableUiMergedZone._GetZonePriority(zone));
+    this.m_mergedStack!.AddStack(zone.GetWidgetStack()!, ConfigurableUiMergedZone.GetZonePriority(zone));
     this._ReactivateWidget();
     this.UpdateAlignment();
     this.GetContainer().OnZoneAddedToMerge(zone, this);

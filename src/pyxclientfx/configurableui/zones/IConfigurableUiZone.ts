@@ -52,7 +52,7 @@ export abstract class IConfigurableUiZone extends IStageConfigurable<ZoneStage> 
     VaAssert(state !== undefined, 'A zone needs a known state');
     return state ?? ZoneState.Off;
   }
-  private static _GetStringFromZoneState(state: ZoneState): string {
+  private static GetStringFromZoneState(state: ZoneState): string {
     return [...STATES].find(([, candidate]) => candidate === state)?.[0] ?? 'open';
   }
 
@@ -121,10 +121,10 @@ export abstract class IConfigurableUiZone extends IStageConfigurable<ZoneStage> 
     force = false,
     onRefused: RequestCallback = null,
   ): void {
-    const change: StateChange = { NewState: IConfigurableUiZone._GetStringFromZoneState(state) };
+    const change: StateChange = { NewState: IConfigurableUiZone.GetStringFromZoneState(state) };
     if (x !== null && y !== null) Object.assign(change, { PositionX: Math.round(x), PositionY: Math.round(y) });
     if (force) this.OnChangeZoneState({ ...change, Force: true });
-    else this._RequestState(change, IConfigurableUiZone._GetStringFromZoneState(this.m_currentState), onRefused);
+    else this._RequestState(change, IConfigurableUiZone.GetStringFromZoneState(this.m_currentState), onRefused);
   }
 
   /** Applies a state that the host announced. */

@@ -24,7 +24,7 @@ export class ButtonControl extends Control {
   static override readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiButtonView';
   static override readonly PlatformViewProxyClass: string =
     'com.vantrel.android.pyx.PortableUiButtonView$PortableUiButtonViewProxy';
-  private static readonly s_imageButtonPlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiImageButtonView';
+  private static readonly ImageButtonPlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiImageButtonView';
   public static readonly ImageButtonPlatformViewProxyClass: string =
     'com.vantrel.android.pyx.PortableUiImageButtonView$PortableUiImageButtonViewProxy';
   static override readonly ThemeList: ThemeListName = 's_buttonControlThemes';
@@ -63,7 +63,7 @@ export class ButtonControl extends Control {
 
   static ComputePlatformViewClass(viewType: number): string {
     return viewType === ButtonControl.ImageButtonViewType
-      ? ButtonControl.s_imageButtonPlatformViewClass
+      ? ButtonControl.ImageButtonPlatformViewClass
       : ButtonControl.PlatformViewClass;
   }
 

@@ -61,7 +61,7 @@ export abstract class IrregularButton extends ShadowIconButton {
   }
 
   /** Returns the view that received the event. An event that comes back to this button is not forwarded again. */
-  private _PassPointerEventToViewUnderneath(entry: PointerEntry, ...event: PointerArguments): View | null {
+  private PassPointerEventToViewUnderneath(entry: PointerEntry, ...event: PointerArguments): View | null {
     const target = this.GetViewUnderneath(event[0], event[1]);
     if (!target || this.m_pointerEventDepth !== 1) return null;
     this._PassTo(target, entry, event);
@@ -69,14 +69,14 @@ export abstract class IrregularButton extends ShadowIconButton {
   }
 
   /** Also shows the cursor of the view underneath. */
-  private _PassUnderneathPointerEnter(...event: PointerArguments): void {
-    const target = this._PassPointerEventToViewUnderneath('_OnPointerEnter', ...event);
+  private PassUnderneathPointerEnter(...event: PointerArguments): void {
+    const target = this.PassPointerEventToViewUnderneath('_OnPointerEnter', ...event);
     if (!target) return;
     this.m_currentTarget = target;
     this.SetCursor(target.GetCursor());
   }
 
-  private _PassCurrentTargetPointerLeave(...event: PointerArguments): void {
+  private PassCurrentTargetPointerLeave(...event: PointerArguments): void {
     const target = this.m_currentTarget;
     if (!target || this.m_pointerEventDepth !== 1) return;
     this.m_currentTarget = null;
@@ -94,7 +94,7 @@ export abstract class IrregularButton extends ShadowIconButton {
   override _OnPointerDown(...event: PointerArguments): void {
     this._Dispatch(() => {
       if (this.IsPointerInButton(event[0], event[1])) super._OnPointerDown(...event);
-      else this._PassPointerEventToViewUnderneath('_OnPointerDown', ...event);
+      else this.PassPointerEventToViewUnderneath('_OnPointerDown', ...event);
     });
   }
 
@@ -102,28 +102,28 @@ export abstract class IrregularButton extends ShadowIconButton {
   override _OnPointerUp(...event: PointerArguments): void {
     this._Dispatch(() => {
       if (this.IsPressed() || this.IsPointerInButton(event[0], event[1])) super._OnPointerUp(...event);
-      else this._PassPointerEventToViewUnderneath('_OnPointerUp', ...event);
+      else this.PassPointerEventToViewUnderneath('_OnPointerUp', ...event);
     });
   }
 
   override _OnPointerEnter(...event: PointerArguments): void {
     this._Dispatch(() => {
       if (this.IsPointerInButton(event[0], event[1])) super._OnPointerEnter(...event);
-      else this._PassUnderneathPointerEnter(...event);
+      else this.PassUnderneathPointerEnter(...event);
     });
   }
 
   override _OnPointerLeave(...event: PointerArguments): void {
     this._Dispatch(() => {
       super._OnPointerLeave(...event);
-      this._PassCurrentTargetPointerLeave(...event);
+      this.PassCurrentTargetPointerLeave(...event);
     });
   }
 
   override _OnPointerCancel(...event: PointerArguments): void {
     this._Dispatch(() => {
       super._OnPointerCancel(...event);
-      this._PassPointerEventToViewUnderneath('_OnPointerCancel', ...event);
+      this.PassPointerEventToViewUnderneath('_OnPointerCancel', ...event);
     });
   }
 
@@ -135,12 +135,12 @@ export abstract class IrregularButton extends ShadowIconButton {
       const isHovered = this._HasState(ButtonState.MouseOver);
       if (isOnShape && !isHovered) {
         this.OnPointerEnter(x, y, pointerId, isTouch);
-        this._PassPointerEventToViewUnderneath('_OnPointerLeave', ...event);
+        this.PassPointerEventToViewUnderneath('_OnPointerLeave', ...event);
       } else if (!isOnShape && isHovered && !this.IsPressed()) {
         this.OnPointerLeave(x, y, pointerId, isTouch);
-        this._PassUnderneathPointerEnter(...event);
+        this.PassUnderneathPointerEnter(...event);
       } else {
-        this._PassPointerEventToViewUnderneath('_OnPointerMove', ...event);
+        this.PassPointerEventToViewUnderneath('_OnPointerMove', ...event);
       }
     });
   }

@@ -213,7 +213,7 @@ export class DropDownControl extends ContainerView {
     this.m_visibleOptionRowsCount = count;
     this.m_optionsContainer?.SetHeight(this.m_rowHeight * count);
     // A list above the control keeps its lower edge, and a longer list may need the other side.
-    if (this.m_isOpen && this.m_optionsContainer) this._AlignDropdown(this.m_optionsContainer);
+    if (this.m_isOpen && this.m_optionsContainer) this.AlignDropdown(this.m_optionsContainer);
   }
 
   /** Rebuilds the options. Unless suppressed, it also clears a selection that is now out of range. */
@@ -293,7 +293,7 @@ export class DropDownControl extends ContainerView {
       this._GetScreen()?.AddView(blocker);
       this.m_optionsPlaced = true;
     }
-    this._AlignDropdown(box);
+    this.AlignDropdown(box);
     blocker.BringToFront();
     blocker.Show();
     this.m_isOpen = true;
@@ -356,7 +356,7 @@ export class DropDownControl extends ContainerView {
   }
 
   /** Aligns the open list's box with the control, at the same width, inside the blocker that covers the screen. */
-  private _AlignDropdown(view: View): void {
+  private AlignDropdown(view: View): void {
     const blocker = this.m_modalBlocker;
     if (!blocker) return;
     const left = this._CalculateHorizontalScrollOffset();
@@ -395,7 +395,7 @@ export class DropDownControl extends ContainerView {
   }
 
   override OnLayoutChanged(..._frame: number[]): void {
-    if (this.m_optionsContainer) this._AlignDropdown(this.m_optionsContainer);
+    if (this.m_optionsContainer) this.AlignDropdown(this.m_optionsContainer);
   }
 
   // Events

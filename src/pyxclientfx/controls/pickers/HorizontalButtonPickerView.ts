@@ -291,12 +291,12 @@ export class HorizontalButtonPickerView extends ContainerView {
     }
     if (this.m_views.length < count) this.m_oldWidth = -1;
     for (let index = this.m_views.length; index < count; index++) {
-      this.AddView(this._CreateButton(index, index === 0, index === count - 1));
+      this.AddView(this.CreateButton(index, index === 0, index === count - 1));
     }
     this.LayoutChanged(this.GetLeftPosition(), this.GetTopPosition(), this.GetWidth(), this.GetHeight());
   }
 
-  private _CreateButton(index: number, isFirst: boolean, isLast: boolean): Button {
+  private CreateButton(index: number, isFirst: boolean, isLast: boolean): Button {
     const button = new Button();
     const corners = this._GetOuterCorners(isFirst, isLast);
     if (corners !== Corners.None) button.SetCornerRadius(this._GetButtonCornerRadius(), corners);
@@ -321,7 +321,7 @@ export class HorizontalButtonPickerView extends ContainerView {
 
   /** Places the buttons, unless the size is unchanged. */
   LayoutChanged(_left: number, _top: number, width: number, height: number): void {
-    if (this.ShouldCheckForClipping() && this.IsClipping()) width = this._FixClipping();
+    if (this.ShouldCheckForClipping() && this.IsClipping()) width = this.FixClipping();
     if (!this._StoreSize(width, height)) return;
     const buttons = this._GetButtons();
     const buttonWidth = Math.max(0, this._GetButtonWidth(width, buttons.length));
@@ -371,7 +371,7 @@ export class HorizontalButtonPickerView extends ContainerView {
   }
 
   /** Widens the buttons and shrinks the texts until every title fits. Returns the picker's new width. */
-  private _FixClipping(): number {
+  private FixClipping(): number {
     let width: number;
     do {
       width = this._WidenButtons();

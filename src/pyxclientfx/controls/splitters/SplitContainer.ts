@@ -63,7 +63,7 @@ export class SplitContainer extends ContainerView {
   }
 
   /** Sizes pane A by its share of the container. */
-  private _UpdateDimensions(): void {
+  private UpdateDimensions(): void {
     if (!this.m_parent) return;
     const size = Math.round(this._SizeOf(this) * this.m_splitPercentage - this._SplitterSize());
     if (this._IsVertical()) this.m_contentA.SetWidth(Math.max(0, size));
@@ -71,23 +71,23 @@ export class SplitContainer extends ContainerView {
   }
 
   /** Moves the division with the splitter. */
-  private _OnSplitterDrag(_x: number, _y: number, delta: number, _pointerId: number, _isTouch: boolean): boolean {
+  private OnSplitterDrag(_x: number, _y: number, delta: number, _pointerId: number, _isTouch: boolean): boolean {
     const size = this._SizeOf(this);
     if (delta === 0 || size === 0) return true;
     this.m_splitPercentage = Math.min(1, Math.max(0, (this._DivisionPosition() + delta) / size));
-    this._UpdateDimensions();
+    this.UpdateDimensions();
     return true;
   }
 
   /** During a drag the splitter alone sizes pane A. */
   override OnLayoutChanged(_left: number, _top: number, _width: number, _height: number): void {
-    if (!this.m_splitter || (!this.m_splitter.IsDragging() && this.IsVisible())) this._UpdateDimensions();
+    if (!this.m_splitter || (!this.m_splitter.IsDragging() && this.IsVisible())) this.UpdateDimensions();
   }
 
   /** The panes are not resized while the container is hidden, so they catch up here. */
   override _OnShow(): void {
     super._OnShow();
-    this._UpdateDimensions();
+    this.UpdateDimensions();
   }
 
   /** The splitter drag ends when the pointer leaves the container. */
@@ -98,7 +98,7 @@ export class SplitContainer extends ContainerView {
 
   private _CreateSplitter(): SplitterControl {
     const splitter = new SplitterControl(this.m_orientation);
-    splitter.OnDragging = (...step) => this._OnSplitterDrag(...step);
+    splitter.OnDragging = (...step) => this.OnSplitterDrag(...step);
     splitter.SetShouldCaptureMouseWpf(true);
     return splitter;
   }

@@ -41,7 +41,7 @@ export class ViewTouchPointerStateSynchronizer {
   }
 
   /** Finds the deepest pressed view below a parent, which is the parent itself when no child of it is pressed. */
-  private _ResolveInitialTarget(parent: View): void {
+  private ResolveInitialTarget(parent: View): void {
     const pressed = parent.m_views.find((view) => view._IsPointerDown());
     if (!pressed) {
       this.m_initialTarget = parent;
@@ -49,7 +49,7 @@ export class ViewTouchPointerStateSynchronizer {
     }
     this.m_xOffset += pressed.GetXOffsetFromParent();
     this.m_yOffset += pressed.GetYOffsetFromParent();
-    this._ResolveInitialTarget(pressed);
+    this.ResolveInitialTarget(pressed);
   }
 
   /** Cancels the press, at the given position or else where it began. */
@@ -96,7 +96,7 @@ export class ViewTouchPointerStateSynchronizer {
   }
 
   private _GetInitialTarget(): View {
-    if (!this.m_initialTarget) this._ResolveInitialTarget(this.m_scrollView);
+    if (!this.m_initialTarget) this.ResolveInitialTarget(this.m_scrollView);
     return this.m_initialTarget!;
   }
 }

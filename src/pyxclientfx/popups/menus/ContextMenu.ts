@@ -119,7 +119,7 @@ export class ContextMenu extends PopupContainerView {
     const content = new ContextMenuContentView();
     content.SetIconSize(LayoutScheme.Current.ContextMenuIconSize);
     this.m_contextMenuContent = content;
-    this._BuildContextMenu(content, items);
+    this.buildContextMenu(content, items);
     this._StyleFrame(content);
     this._PlaceContent(content);
     keepInsideParent(this);
@@ -175,7 +175,7 @@ export class ContextMenu extends PopupContainerView {
 
   // Rows
 
-  private _BuildContextMenu(content: ContextMenuContentView, items: readonly ContextMenuItem[]): void {
+  private buildContextMenu(content: ContextMenuContentView, items: readonly ContextMenuItem[]): void {
     content.SetNumChoices(items.length);
     const widths = items.map((item, index) =>
       item.Separator ? this._BuildSeparator(content, index) : this._BuildRow(content, index, item),

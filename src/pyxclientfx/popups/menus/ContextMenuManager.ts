@@ -27,7 +27,7 @@ export class ContextMenuManager {
 
   private m_contextMenuControls = new Map<string, View>();
   /** Bound, so that it can be registered as a message handler. */
-  m_onShowContextMenuHandler = (message: Message): boolean => this._OnShowContextMenu(message);
+  m_onShowContextMenuHandler = (message: Message): boolean => this.OnShowContextMenu(message);
 
   static GetInstance(): ContextMenuManager {
     ContextMenuManager.s_instance ??= new ContextMenuManager();
@@ -44,7 +44,7 @@ export class ContextMenuManager {
   }
 
   /** Returns whether a menu was shown: false when there are no items or the control doesn't exist. */
-  private _OnShowContextMenu(message: Message): boolean {
+  private OnShowContextMenu(message: Message): boolean {
     const { Items: items = [], ControlId, Position } = message.GetData() as ContextMenuRequest;
     const control = this.m_contextMenuControls.get(ControlId);
     if (!control || control.__destroyed || items.length === 0) return false;

@@ -99,12 +99,12 @@ export class Popup extends ContainerView {
     if (this._IsAbove(y, height, containerHeight)) this._PlaceAbove(y, overlap);
     else this._PlaceBelow(y, overlap);
 
-    const pointerLeft = this._GetTriangleContainerLeftPosition(originX, containerWidth);
+    const pointerLeft = this.GetTriangleContainerLeftPosition(originX, containerWidth);
     this.m_popupTriangleContainer.SetLeftPosition(pointerLeft);
     this.m_popupTriangle.SetLeftPosition(pointerLeft);
     this.m_popupTriangle.SetRotation(45);
     this.m_contentContainer.SetLeftPosition(
-      this._GetContentContainerLeftPosition(pointerLeft, boxWidth, containerWidth),
+      this.GetContentContainerLeftPosition(pointerLeft, boxWidth, containerWidth),
     );
   }
 
@@ -132,7 +132,7 @@ export class Popup extends ContainerView {
   }
 
   /** The pointer is centred on the point, but stays clear of the box's rounded corners near the container's sides. */
-  private _GetTriangleContainerLeftPosition(originX: number, containerWidth: number): number {
+  private GetTriangleContainerLeftPosition(originX: number, containerWidth: number): number {
     const radius = this.m_contentContainer.GetCornerRadius();
     const left = Math.floor(originX - POINTER_WIDTH / 2);
     if (left < radius) return radius;
@@ -143,7 +143,7 @@ export class Popup extends ContainerView {
    * The box is centred on its pointer. It shifts when it would be too close to a side of the container, but never off
    * the pointer. If it is then too close to the other side, it is centred in the container.
    */
-  private _GetContentContainerLeftPosition(pointerLeft: number, boxWidth: number, containerWidth: number): number {
+  private GetContentContainerLeftPosition(pointerLeft: number, boxWidth: number, containerWidth: number): number {
     const radius = this.m_contentContainer.GetCornerRadius();
     const centred = Math.max(0, Math.floor((containerWidth - boxWidth) / 2));
     const rightLimit = containerWidth - HORIZONTAL_PADDING;

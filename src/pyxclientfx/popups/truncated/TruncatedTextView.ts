@@ -98,7 +98,7 @@ export class TruncatedTextView extends ContainerView {
     textView.SetTextVerticalAlignment(VerticalAlignment.Middle);
     textView.SetTextSize(PlatformTextSizes.Current.Body);
     textView.SetTextColor(0x000000ff);
-    textView.OnLayoutChanged = (_left, _top, width, height) => this._HandleTextViewlayoutChange(width, height);
+    textView.OnLayoutChanged = (_left, _top, width, height) => this.HandleTextViewlayoutChange(width, height);
     textView.RequestLayoutChangedCallback();
 
     this.m_textViewContainer = container;
@@ -126,7 +126,7 @@ export class TruncatedTextView extends ContainerView {
 
     this.m_ellipsisCircleView = circle;
     this.m_ellipsisTextView = ellipsis;
-    this._UpdateEllipsisTextViewWidth();
+    this.UpdateEllipsisTextViewWidth();
   }
 
   private _CreatePopupButton(): void {
@@ -174,14 +174,14 @@ export class TruncatedTextView extends ContainerView {
     if (newText === this.m_text) return;
     this.m_text = newText;
     this.m_textView.SetText(newText);
-    this._HandleLayoutChange();
-    this._RefreshPopup();
+    this.HandleLayoutChange();
+    this.RefreshPopup();
   }
 
   /** Lets a handler style the text; the ellipsis takes over its font and colour. */
   ConfigureTextView(handler: TextViewHandler): void {
     // While the text is truncated, its alignment and padding are temporarily overridden.
-    this._UpdatePopupButtonVisibility(false);
+    this.UpdatePopupButtonVisibility(false);
     const textView = this.m_textView;
     handler(textView);
     if (textView.GetText() !== this.m_text) textView.SetText(this.m_text);
@@ -193,34 +193,34 @@ export class TruncatedTextView extends ContainerView {
     ellipsis.SetTextWeight(textView.GetTextWeight());
     ellipsis.SetTextStyle(textView.GetTextStyle());
     ellipsis.SetTextColor(textView.GetTextColor());
-    this._UpdateEllipsisTextViewWidth();
-    this._HandleLayoutChange();
+    this.UpdateEllipsisTextViewWidth();
+    this.HandleLayoutChange();
   }
 
   /** Lets a handler style the text of each popup. */
   public ConfigurePopupTextView(handler: TextViewHandler | null): void {
     this.m_popupTextViewConfigurationHandler = handler;
-    this._RefreshPopup();
+    this.RefreshPopup();
   }
 
   SetPopupCornerRadius(radius: number): void {
     this.m_popupCornerRadius = radius;
-    this._RefreshPopup();
+    this.RefreshPopup();
   }
 
   public SetPopupBorderWidth(width: number): void {
     this.m_popupBorderWidth = width;
-    this._RefreshPopup();
+    this.RefreshPopup();
   }
 
   public SetPopupBorderColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
     this.m_popupBorderColor = packColor(redOrPacked, green, blue, alpha);
-    this._RefreshPopup();
+    this.RefreshPopup();
   }
 
   public SetPopupBackgroundColor(redOrPacked: number, green?: number, blue?: number, alpha?: number): void {
     this.m_popupBackgroundColor = packColor(redOrPacked, green, blue, alpha);
-    this._RefreshPopup();
+    this.RefreshPopup();
   }
 
   /** The side of the ellipsis on which the popup opens when there is room: `Top` or `Bottom`. */
@@ -230,14 +230,14 @@ export class TruncatedTextView extends ContainerView {
       return;
     }
     this.m_preferredPopupVerticalAlignment = alignment;
-    this._RefreshPopup();
+    this.RefreshPopup();
   }
 
   // Natural size
 
   override GetWidthFromPlatformTarget(): void {
     this.m_useSystemWidth = true;
-    this._UpdatePopupButtonVisibility(false);
+    this.UpdatePopupButtonVisibility(false);
     this.UpdateVisibleText(false);
     this.ClosePopup();
     this.m_textView._UnsetLeftDependency();
@@ -251,7 +251,7 @@ export class TruncatedTextView extends ContainerView {
     this.m_textView.RightEdge().Align(this.m_textViewContainer.RightEdge());
     this.m_textView.UnsetGetWidthFromPlatformTarget();
     this.UnsetWidth();
-    this._HandleLayoutChange();
+    this.HandleLayoutChange();
   }
 
   override GetHeightFromPlatformTarget(): void {
@@ -275,7 +275,7 @@ export class TruncatedTextView extends ContainerView {
   }
 
   /** Adopts the text's size in each dimension where the view is sized by its text. */
-  private _HandleTextViewlayoutChange(width: number, height: number): void {
+  private HandleTextViewlayoutChange(width: number, height: number): void {
     if (this.m_useSystemWidth) this.SetWidth(width + this._GetBorderWidths(Borders.Left, Borders.Right));
     if (this.m_useSystemHeight) this.SetHeight(height + this._GetBorderWidths(Borders.Top, Borders.Bottom));
   }
@@ -287,11 +287,11 @@ export class TruncatedTextView extends ContainerView {
   // Truncation
 
   public IsTextTruncated(): boolean {
-    return this._GetAvailableTextWidth() < this.m_textView.MeasureText(this.m_text, this.m_textView.GetTextSize());
+    return this.GetAvailableTextWidth() < this.m_textView.MeasureText(this.m_text, this.m_textView.GetTextSize());
   }
 
   /** The width available to the text when it is not truncated. */
-  private _GetAvailableTextWidth(): number {
+  private GetAvailableTextWidth(): number {
     const borders = 2 * this.GetBorderWidth() + 2 * this.m_textView.GetBorderWidth();
     return this.GetWidth() - borders - this.m_textView.GetTextPaddingLeft() - this.m_rightTextPadding;
   }
@@ -299,7 +299,7 @@ export class TruncatedTextView extends ContainerView {
   /** The width that is left for the text beside the ellipsis. */
   public GetAvailableTruncatedTextWidth(): number {
     const ellipsisWidth = this.m_ellipsisCircleView.GetWidth() + this.m_paddingBetweenEllipsisAndTextViews;
-    return this._GetAvailableTextWidth() - ellipsisWidth;
+    return this.GetAvailableTextWidth() - ellipsisWidth;
   }
 
   /** Returns the index of the first character that doesn't fit the width, as the text view measures it, or -1. */
@@ -314,28 +314,28 @@ export class TruncatedTextView extends ContainerView {
     const isChanged = frame !== this.m_reportedFrame;
     this.m_reportedFrame = frame;
     super._OnLayoutChanged(left, top, width, height);
-    if (isChanged) this._HandleLayoutChange();
+    if (isChanged) this.HandleLayoutChange();
   }
 
   /** Shows or hides the ellipsis depending on whether the text fits, and updates an open popup to match. */
-  private _HandleLayoutChange(): void {
+  private HandleLayoutChange(): void {
     if (this.m_useSystemWidth || this.__destroyed) return;
     const isTruncated = this.IsTextTruncated();
-    this._UpdatePopupButtonVisibility(isTruncated);
+    this.UpdatePopupButtonVisibility(isTruncated);
     this.UpdateVisibleText(isTruncated);
     if (!this.m_isPopupOpen) return;
-    if (isTruncated) this._PositionPopup();
+    if (isTruncated) this.PositionPopup();
     else this.ClosePopup();
   }
 
-  private _UpdatePopupButtonVisibility(isTruncated: boolean): void {
+  private UpdatePopupButtonVisibility(isTruncated: boolean): void {
     if (isTruncated === this.m_isPopupButtonVisible) return;
-    if (isTruncated) this._ShowPopupButton();
-    else this._HidePopupButton();
+    if (isTruncated) this.ShowPopupButton();
+    else this.HidePopupButton();
   }
 
   /** The text is right-aligned, and its container clips its end beside the circle. */
-  private _ShowPopupButton(): void {
+  private ShowPopupButton(): void {
     if (!this.m_isPopupButtonVisible) this.m_textHorizontalAlignment = this.m_textView.GetTextAlignment();
     this.m_popupButton.Show();
     this.m_ellipsisTextView.Show();
@@ -350,7 +350,7 @@ export class TruncatedTextView extends ContainerView {
     this.m_isPopupButtonVisible = true;
   }
 
-  private _HidePopupButton(): void {
+  private HidePopupButton(): void {
     this.m_popupButton.Hide();
     this.m_ellipsisTextView.Hide();
     this.m_ellipsisCircleView.Hide();
@@ -374,7 +374,7 @@ export class TruncatedTextView extends ContainerView {
   /** The text view always holds the whole text: it is the layout that cuts it. */
   protected UpdateVisibleText(_isTruncated: boolean): void {}
 
-  private _UpdateEllipsisTextViewWidth(): void {
+  private UpdateEllipsisTextViewWidth(): void {
     const ellipsis = this.m_ellipsisTextView;
     this.m_ellipsisTextViewWidth = ellipsis.MeasureText(ellipsis.GetText(), ellipsis.GetTextSize());
   }
@@ -393,12 +393,12 @@ export class TruncatedTextView extends ContainerView {
       this.ClosePopup();
       return true;
     };
-    followFrame(popup, () => this._HandleLayoutChange());
+    followFrame(popup, () => this.HandleLayoutChange());
     defaultContainer()?.AddView(popup);
     popup.SetContent(this._CreatePopupText());
     popup.SetPreferredVerticalAlignment(this.m_preferredPopupVerticalAlignment);
     this.m_popup = popup;
-    this._PositionPopup();
+    this.PositionPopup();
     this.m_isPopupOpen = true;
   }
 
@@ -416,7 +416,7 @@ export class TruncatedTextView extends ContainerView {
   }
 
   /** Sizes the popup by its text, in several lines where one would be wider than the screen, and places it. */
-  private _PositionPopup(): void {
+  private PositionPopup(): void {
     const container = defaultContainer();
     if (!this.m_popup || !container) return;
     const { width, height } = this._MeasurePopup(this.m_popup, container.GetWidth());
@@ -457,7 +457,7 @@ export class TruncatedTextView extends ContainerView {
     this.m_popup?._RemoveFromParent();
   }
 
-  private _RefreshPopup(): void {
+  private RefreshPopup(): void {
     if (this.m_isPopupOpen) this.ShowPopup();
   }
 

@@ -111,10 +111,10 @@ export abstract class ContentDataProvider implements SelectionListener, Connecti
   /** Call this when values have changed, but not the fields. */
   NotifyContentChanged(): void {
     this._InvalidateContentCache(true);
-    this._CallContentChangedListeners();
+    this.CallContentChangedListeners();
   }
 
-  private _CallContentChangedListeners(): void {
+  private CallContentChangedListeners(): void {
     callAll(this.m_listeners, (listener) => listener._OnContentChanged());
   }
 
@@ -122,12 +122,12 @@ export abstract class ContentDataProvider implements SelectionListener, Connecti
     if (event.IsSubSelection && !this._ReactsToSubSelectionChanges()) return;
     this.InvalidateCache();
     this.m_lastSelectionInfo = describeSelection(event);
-    this._CallContentChangedListeners();
+    this.CallContentChangedListeners();
   }
 
   _OnConnectionEvent(): void {
     this.InvalidateCache();
-    this._CallContentChangedListeners();
+    this.CallContentChangedListeners();
   }
 
   // Hooks

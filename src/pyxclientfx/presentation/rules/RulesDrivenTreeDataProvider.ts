@@ -45,12 +45,12 @@ export class RulesDrivenTreeDataProvider extends TreeDataProvider {
 
   _HandleMessage(message: Message<typeof RulesDrivenPresentationMessages.Update>): void {
     const hierarchy = message.GetData()?.Hierarchy;
-    if (hierarchy?.UpdateRecords) this._OnUpdateRequested(hierarchy.UpdateRecords);
+    if (hierarchy?.UpdateRecords) this.OnUpdateRequested(hierarchy.UpdateRecords);
     if (hierarchy?.FullUpdateRecords) this.OnFullUpdateRequested(hierarchy.FullUpdateRecords);
   }
 
   /** Applies the records of this rule set as one batch. */
-  private _OnUpdateRequested(records: readonly NodeUpdateRecord[]): void {
+  private OnUpdateRequested(records: readonly NodeUpdateRecord[]): void {
     const ownRecords = records.filter(({ Node }) => Node.ExtendedData.RulesetId === this.m_rulesetId);
     if (ownRecords.length === 0) return;
     // Hiding a large group updates the check box of every row that was ever scrolled to.

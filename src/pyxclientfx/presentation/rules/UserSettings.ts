@@ -53,16 +53,16 @@ export class UserSettings {
     return sendRequest(RulesDrivenPresentationMessages.HasUserSetting, request);
   }
 
-  private _GetParameters(SettingId: string, Type: UserSettingType): TypedUserSettingRequest {
+  private GetParameters(SettingId: string, Type: UserSettingType): TypedUserSettingRequest {
     return { ConnectionId: '', RulesetId: this.m_rulesetId, SettingId, Type };
   }
 
   private _Set(settingId: string, type: UserSettingType, Value: UserSettingValue): void {
-    const request = { ...this._GetParameters(settingId, type), Value };
+    const request = { ...this.GetParameters(settingId, type), Value };
     sendWithoutReply(RulesDrivenPresentationMessages.SetUserSettingValue, request);
   }
 
   private _Get(settingId: string, type: UserSettingType): Promise<UserSettingValue> {
-    return sendRequest(RulesDrivenPresentationMessages.GetUserSettingValue, this._GetParameters(settingId, type));
+    return sendRequest(RulesDrivenPresentationMessages.GetUserSettingValue, this.GetParameters(settingId, type));
   }
 }

@@ -52,7 +52,7 @@ export class SelectionManager {
   }
 
   /** Notifies all listeners in registration order. */
-  private _CallListeners(event: SelectionChangeEvent): void {
+  private CallListeners(event: SelectionChangeEvent): void {
     callAll(this.m_listeners, (listener) => listener._OnSelectionChanged(event, this));
   }
 
@@ -117,7 +117,7 @@ export class SelectionManager {
   /** Applies a change and notifies the listeners, but not the host. */
   HandleEvent(event: SelectionChangeEvent): void {
     applyChange(event.IsSubSelection ? this.SubSelection : this.Selection, event);
-    this._CallListeners(event);
+    this.CallListeners(event);
   }
 
   /** Closing the model clears the main selection. Tables clear the sub-selection themselves when they reload. */

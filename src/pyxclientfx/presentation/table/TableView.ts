@@ -105,7 +105,7 @@ export abstract class TableView extends PlainTableView implements ContentListene
   }
 
   /** Only the keys of the columns are compared. */
-  private _ShouldUpdateColumnDescriptions(columns: readonly ColumnDescription[]): boolean {
+  private ShouldUpdateColumnDescriptions(columns: readonly ColumnDescription[]): boolean {
     const current = this.ColumnDescriptions ?? [];
     return current.length !== columns.length || columns.some(({ key }, index) => key !== current[index].key);
   }
@@ -114,7 +114,7 @@ export abstract class TableView extends PlainTableView implements ContentListene
     const provider = this.m_presentationDataProvider;
     if (!provider) return;
     this.m_columnsRequest.Track(provider.GetColumns()).Then((columns) => {
-      if (this._ShouldUpdateColumnDescriptions(columns)) this.UpdateColumnDescriptions(columns);
+      if (this.ShouldUpdateColumnDescriptions(columns)) this.UpdateColumnDescriptions(columns);
       deselectRows();
       super.ReloadTable();
     });

@@ -53,7 +53,7 @@ export abstract class TreeDataProvider implements ITreeDataProvider {
   /** A failure is logged, and gives an empty list. */
   GetRootNodes(pageOptions?: PageOptions): Promise<TreeNodeItem[]> {
     const nodes = manager().GetRootNodes(pageOptions, this._CreateRootNodesQueryOptions());
-    return orEmpty(nodes.Then((reply) => this._CreateTreeNodeItems(reply)));
+    return orEmpty(nodes.Then((reply) => this.CreateTreeNodeItems(reply)));
   }
 
   GetRootNodesCount(): Promise<number> {
@@ -69,7 +69,7 @@ export abstract class TreeDataProvider implements ITreeDataProvider {
   GetChildNodesOrReject(parent: TreeNodeItem, pageOptions?: PageOptions): Promise<TreeNodeItem[]> {
     const nodes = manager().GetChildren(navNodeOf(parent), pageOptions, this._CreateChildNodesQueryOptions());
     return nodes.Then((reply) => {
-      const children = this._CreateTreeNodeItems(reply);
+      const children = this.CreateTreeNodeItems(reply);
       for (const child of children) child.SetParentNode(parent);
       return children;
     });
@@ -89,7 +89,7 @@ export abstract class TreeDataProvider implements ITreeDataProvider {
 
   // Items
 
-  private _CreateTreeNodeItem(node: INavNode): TreeNodeItem {
+  private CreateTreeNodeItem(node: INavNode): TreeNodeItem {
     const item = this.m_nodesFactory.CreateNode();
     item.displayLabel = node.Label;
     item.description = node.Description ?? '';
@@ -108,8 +108,8 @@ export abstract class TreeDataProvider implements ITreeDataProvider {
     return item;
   }
 
-  private _CreateTreeNodeItems(nodes: readonly INavNode[]): TreeNodeItem[] {
-    return nodes.map((node) => this._CreateTreeNodeItem(node));
+  private CreateTreeNodeItems(nodes: readonly INavNode[]): TreeNodeItem[] {
+    return nodes.map((node) => this.CreateTreeNodeItem(node));
   }
 
   // Changes. Those that concern nothing that the view has loaded are dropped.
@@ -126,7 +126,7 @@ export abstract class TreeDataProvider implements ITreeDataProvider {
     const isRoot = this.m_lookup._IsRootNode(node.ParentNodeId);
     const parent = isRoot ? null : this.m_lookup._FindTreeNode(node.ParentNodeId);
     if (!isRoot && !parent) return;
-    const item = this._CreateTreeNodeItem(node);
+    const item = this.CreateTreeNodeItem(node);
     item.SetParentNode(parent);
     this.m_notifier.NotifyNodeInserted(item, parent, position);
   }
@@ -137,7 +137,7 @@ export abstract class TreeDataProvider implements ITreeDataProvider {
     const oldId = renaming ? (renaming.OldValue as QxId) : node.NodeId;
     const oldItem = this.m_indexedItems ? this.m_indexedItems.get(String(oldId)) : this.m_lookup._FindTreeNode(oldId);
     if (!oldItem) return;
-    const item = this._CreateTreeNodeItem(node);
+    const item = this.CreateTreeNodeItem(node);
     item.SetParentNode(oldItem.GetParentNode());
     item.id = oldItem.id;
     item.isSelected = oldItem.isSelected;

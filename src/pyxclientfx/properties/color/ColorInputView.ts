@@ -19,13 +19,13 @@ export class ColorInputView extends ValidatingInputView {
   override IsValid(): boolean {
     const digits = this.GetText().replace(/^#/, '');
     const isValid = /^[\da-f]{0,8}$/i.test(digits);
-    this.m_internalValue = isValid && digits.length <= RGB_DIGITS ? this._MakeValid(digits) : digits;
+    this.m_internalValue = isValid && digits.length <= RGB_DIGITS ? this.MakeValid(digits) : digits;
     if (isValid) this.m_lastValidInput = this.m_internalValue;
     return isValid;
   }
 
   /** Completes up to six digits to an opaque colour. */
-  private _MakeValid(input: string): string {
+  private MakeValid(input: string): string {
     return input.padStart(RGB_DIGITS, '0') + OPAQUE;
   }
 

@@ -105,7 +105,7 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
     const area = this.m_colorModeContainer;
     area.SetDimensions((2 / 3) * LayoutScheme.Current.ColorEditorWidth, LayoutScheme.Current.ColorEditorHeight);
     area.AlignLeftToLeft(this);
-    this._CreateColorModeDropdown();
+    this.CreateColorModeDropdown();
     this.m_modeDropDown.HorizontalAxisCenterline().Align(area.HorizontalAxisCenterline());
     this.m_modeDropDown.AlignTopToTop(area, DROP_DOWN_TOP);
     area.AddView(this.m_modeDropDown);
@@ -128,13 +128,13 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
     this.m_primarySwatchView.SetBackgroundColor(Red, Green, Blue, Alpha);
   }
 
-  private _FormatRGB(red: number, green: number, blue: number): string {
+  private FormatRGB(red: number, green: number, blue: number): string {
     return `RGB: ${red}, ${green}, ${blue}`;
   }
 
   _ShowPreview({ r, g, b }: RGB): void {
     this.m_primarySwatchView.SetBackgroundColor(r, g, b, this.m_manager.GetAlpha());
-    this.m_colorTextView.SetText(this._FormatRGB(r, g, b));
+    this.m_colorTextView.SetText(this.FormatRGB(r, g, b));
   }
 
   // OK and Cancel. Each handler replaces the previous one.
@@ -188,12 +188,12 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
   public SetDialogButtonVisibility(isVisible: boolean): void {
     setShown(this.m_okButton, isVisible);
     setShown(this.m_cancelButton, isVisible);
-    this._LayoutContainer();
+    this.LayoutContainer();
   }
 
   public SetBackgroundSwatchVisibility(isVisible: boolean): void {
     setShown(this.m_backgroundSwatchView, isVisible);
-    this._LayoutContainer();
+    this.LayoutContainer();
   }
 
   public SetSwatchLabelVisibility(isVisible: boolean): void {
@@ -210,7 +210,7 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
   }
 
   /** Closes the gaps that hidden parts leave. Showing the parts again does not undo this. */
-  private _LayoutContainer(): void {
+  private LayoutContainer(): void {
     const { m_colorSwatchContainer: area } = this;
     // Not `IsVisible`, which is also false while the whole picker is hidden.
     if (!this.m_okButton.m_visible || !this.m_cancelButton.m_visible) {
@@ -225,7 +225,7 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
 
   // Modes
 
-  private _CreateColorModeDropdown(): void {
+  private CreateColorModeDropdown(): void {
     const dropDown = createModeDropDown();
     this.m_modeDropDown = dropDown;
     dropDown.OnOptionSelected = (index) => {

@@ -50,7 +50,7 @@ export class ColorPropertyEditor extends PropertyEditor {
     for (const view of [swatch, textbox, button]) this.AddView(view);
     this.SetBorderWidth(PropertyEditorBorderWidth);
     this.SetCornerRadius(PropertyEditorCornerRadius);
-    this._ShowColor(this._CreateColorPicker().GetColorManager());
+    this._ShowColor(this.CreateColorPicker().GetColorManager());
   }
 
   override OnDestroy(): void {
@@ -58,7 +58,7 @@ export class ColorPropertyEditor extends PropertyEditor {
   }
 
   /** Makes the picker for the record's colour. An empty `Value` is first built from the record's channels. */
-  private _CreateColorPicker(): ColorPickerControl {
+  private CreateColorPicker(): ColorPickerControl {
     const record = this.m_record;
     const { Red, Green, Blue, Alpha } = record;
     if (record.Value) this._UpdateChannels();
@@ -76,12 +76,12 @@ export class ColorPropertyEditor extends PropertyEditor {
   }
 
   /** Reads the record's `Value` into its channels and into the picker. An unreadable value changes neither. */
-  private _LoadRecordFromHex(): void {
+  private LoadRecordFromHex(): void {
     const color = this._UpdateChannels();
     if (color) this.m_colorPicker?.GetColorManager().SetRGBA(color.r, color.g, color.b, color.a);
   }
 
-  private _OpenPopup(): void {
+  private OpenPopup(): void {
     if (this.m_popupContainer) return;
     const popup = new PopupContainerView();
     setAccessibleName(popup, this.m_property.DisplayLabel);
@@ -91,7 +91,7 @@ export class ColorPropertyEditor extends PropertyEditor {
       this.m_propertyPane.SetPopupPropertyEditor(null);
     };
     popup.SetDimensions(LayoutScheme.Current.ColorEditorWidth, LayoutScheme.Current.ColorEditorHeight);
-    popup.AddView(this.m_colorPicker ?? this._CreateColorPicker());
+    popup.AddView(this.m_colorPicker ?? this.CreateColorPicker());
     this.m_popupContainer = popup;
     showEditorPopup(popup, this);
   }
@@ -101,8 +101,8 @@ export class ColorPropertyEditor extends PropertyEditor {
   }
 
   private _OnPopupButtonPressed(): void {
-    this._OpenPopup();
-    this._LoadRecordFromHex();
+    this.OpenPopup();
+    this.LoadRecordFromHex();
     // The record may have changed since the picker was made.
     this.m_colorPicker?.CallOnShow();
     this.m_propertyPane.SetPopupPropertyEditor(this);

@@ -41,14 +41,14 @@ export class PropertyItemView extends ContainerView {
     styleAsBoxPart(this.m_wrapper, this);
     this.m_label.SetBorderWidth(0);
     this._SetFieldHeights();
-    this._LayoutFields();
+    this.LayoutFields();
     for (const text of this.m_texts) this.m_wrapper.AddView(text);
     this.AddView(this.m_wrapper);
     this.RequestLayoutChangedCallback();
     this.m_wrapper.RegisterPlatformTargetLongPressGestureListener();
   }
 
-  private _LayoutFields(): void {
+  private LayoutFields(): void {
     const { m_wrapper: wrapper, m_label: label, m_value: value } = this;
     if (this.m_layoutType === PropertyGridLayoutType.Vertical) {
       label.SetTextAlignment(HorizontalAlignment.Left);

@@ -33,7 +33,7 @@ export class DisplayStylePickerDialog extends StatusFieldDialog {
     const settings = listSettings(style);
     let previous: View | null = style.isSpatialView ? addRenderMode(content, style.flags?.renderMode) : null;
     for (const [name, label, isOn] of settings)
-      previous = this._AddCheckBoxControl(name, label, content, previous, isOn);
+      previous = this.AddCheckBoxControl(name, label, content, previous, isOn);
     const lines = settings.length + (style.isSpatialView ? RENDER_MODE_LINES : 0);
     const labels = settings.map(([, label]) => label);
     content.SetDimensions(widthOfRows(labels, style.isSpatialView), heightOfLines(lines));
@@ -41,7 +41,7 @@ export class DisplayStylePickerDialog extends StatusFieldDialog {
   }
 
   /** Adds a labelled check box below the previous control, or at the top if there is none. */
-  private _AddCheckBoxControl(
+  private AddCheckBoxControl(
     name: string,
     labelText: string,
     container: ContainerView,

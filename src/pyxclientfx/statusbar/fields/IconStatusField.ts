@@ -53,7 +53,7 @@ export class IconStatusField extends PromptStatusField {
     this.LoadCurrentPrompt();
   }
 
-  private _UpdateStatusIcon(data?: IconData | null): void {
+  private UpdateStatusIcon(data?: IconData | null): void {
     if (!data) return;
     const { info, iconPath, iconColorType = 0, iconColor } = data;
     if (this.m_Label) this.m_Label.SetText(this._AddAffixes(info));
@@ -67,12 +67,12 @@ export class IconStatusField extends PromptStatusField {
   HandleMessages(message: Message): void {
     if (!message.IsOfType(IconStatusField.MESSAGE_SetIconStatusFieldString)) return;
     const data = message.GetData();
-    if (data?.fieldId === this.m_fieldId) this._UpdateStatusIcon(data);
+    if (data?.fieldId === this.m_fieldId) this.UpdateStatusIcon(data);
   }
 
   override LoadCurrentPrompt(): void {
     const query = this.Lifetime.Send(IconStatusField.MESSAGE_QueryDataForIconStatusField, { fieldId: this.m_fieldId });
-    this._ShowReply(query, (data) => this._UpdateStatusIcon(data));
+    this._ShowReply(query, (data) => this.UpdateStatusIcon(data));
   }
 
   /** Without a label, the tooltip is all that says what the icon means. */

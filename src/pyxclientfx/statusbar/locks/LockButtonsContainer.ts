@@ -29,10 +29,10 @@ export class LockButtonsContainer extends ContainerView {
     this.Lifetime.OnWholeMessage(SYNC_VALUES, (message) => this.HandleMessages(message));
     if (createVerticalScrollList) {
       const grid = new VerticalFlowGridLayoutView();
-      this._PopulateLockButtons(this, grid, entries);
+      this.PopulateLockButtons(this, grid, entries);
       this.AddView(grid);
     } else {
-      this._PopulateHorizontalLocksContainer(this, entries);
+      this.PopulateHorizontalLocksContainer(this, entries);
     }
     this.LoadInitialValues();
   }
@@ -71,13 +71,13 @@ export class LockButtonsContainer extends ContainerView {
   }
 
   /** Fills the popup's grid, and gives the container the grid's size. */
-  private _PopulateLockButtons(container: View, grid: VerticalFlowGridLayoutView, entries: ButtonEntry[]): void {
+  private PopulateLockButtons(container: View, grid: VerticalFlowGridLayoutView, entries: ButtonEntry[]): void {
     fillButtonGrid(grid, this._GetFamily(), entries, 'toolTip', LayoutScheme.Current.ActionButtonIconSize);
     container.SetDimensions(grid.GetWidth(), grid.GetHeight());
   }
 
   /** Fills the footer's row, and sizes it. */
-  private _PopulateHorizontalLocksContainer(row: ContainerView, entries: ButtonEntry[]): void {
+  private PopulateHorizontalLocksContainer(row: ContainerView, entries: ButtonEntry[]): void {
     const { StatusBarIconSize, VerySmallMargin } = LayoutScheme.Current;
     const unlabelled = entries.map((entry) => ({ ...entry, label: undefined }));
     let previous: View | null = null;

@@ -61,34 +61,34 @@ export class LockManagerContainer extends StatusField {
     lookUpText(this.Lifetime, 'TITLE_Locks', (text) => {
       this.m_dialogTitle = text;
       if (!this.m_lockManagerLabel) return;
-      this._PopulateStatusBarContainer(this.m_currentLayout);
+      this.PopulateStatusBarContainer(this.m_currentLayout);
       this.OnSizeChanged();
     });
   }
 
   override OnStatusBarLayoutChanged(layout: StatusBarLayout): void {
     this.m_currentLayout = layout;
-    this._PopulateStatusBarContainer(layout);
+    this.PopulateStatusBarContainer(layout);
   }
 
   SetAvailableLocks(entries: ButtonEntry[]): void {
     this.m_lockProperties = entries;
-    this._PopulateStatusBarContainer(this.m_currentLayout);
+    this.PopulateStatusBarContainer(this.m_currentLayout);
   }
 
   /** Rebuilds the children. A footer without locks stays empty and keeps its width. */
-  private _PopulateStatusBarContainer(layout: StatusBarLayout | null): void {
+  private PopulateStatusBarContainer(layout: StatusBarLayout | null): void {
     this.RemoveAllViews();
     this.m_lockManagerButton = null;
     this.m_lockManagerLabel = null;
     this.m_buttonContainer = null;
     if (layout === null) return;
     const count = this.m_lockProperties.length;
-    if (layout !== StatusBarLayout.Footer || count > this.m_maxLocksInFooterState) this._AddLockManagerButton();
+    if (layout !== StatusBarLayout.Footer || count > this.m_maxLocksInFooterState) this.AddLockManagerButton();
     else if (count > 0) this._AddTitleAndRow();
   }
 
-  private _AddLockManagerButton(): void {
+  private AddLockManagerButton(): void {
     const { StatusBarIconSize, VerySmallMargin } = LayoutScheme.Current;
     const button = new StatusBarButtonControl(IconLabelPosition.Left);
     button.SetButtonIcon(new PlatformResourcePath('locked.png'));

@@ -40,19 +40,19 @@ export class SnapManagerContainer extends StatusField {
     this.Lifetime.OnWholeMessage(SnapManagerDialog.MESSAGE_SyncValues, (message) => this.HandleMessages(message));
     onReply(this.Lifetime.Send(SnapManagerContainer.MESSAGE_QueryControlData, {}), ({ snapProperties }) => {
       this.m_snapProperties = snapProperties ?? this.m_snapProperties;
-      this._SetActiveSnapIconPath(this.m_lastValues);
+      this.SetActiveSnapIconPath(this.m_lastValues);
     });
     this._AddButton();
     lookUpText(this.Lifetime, 'TOOLTIP_ShowSnaps', (text) => this.m_snapManagerButton.SetTooltip(text));
     lookUpText(this.Lifetime, 'TITLE_Snaps', (text) => this._SetTitle(text));
-    this._SyncActiveSnapDisplay();
+    this.SyncActiveSnapDisplay();
   }
 
   override OnStatusBarLayoutChanged(layout: StatusBarLayout): void {
     this._ShowLabel(layout === StatusBarLayout.Footer && this.m_showLabelInFooter);
   }
 
-  private _SyncActiveSnapDisplay(): void {
+  private SyncActiveSnapDisplay(): void {
     const request = { instanceName: INSTANCE_NAME, buttonType: 'QxRadioButton' };
     const query = this.Lifetime.Send(SnapManagerDialog.MESSAGE_QuerySnapValues, request);
     onReply(query, (data) => this.ProcessSyncValuesMsg(data));
@@ -63,11 +63,11 @@ export class SnapManagerContainer extends StatusField {
   }
 
   ProcessSyncValuesMsg(data: ValuesData | null): void {
-    this._SetActiveSnapIconPath(data?.instances);
+    this.SetActiveSnapIconPath(data?.instances);
   }
 
   /** Shows the icon of the active snap, or one that stands for several. With no active snap the icon stays. */
-  private _SetActiveSnapIconPath(values?: InstanceValues): void {
+  private SetActiveSnapIconPath(values?: InstanceValues): void {
     const [snaps] = objectsOfInstance(values, INSTANCE_NAME);
     if (!snaps) return;
     this.m_lastValues = values;

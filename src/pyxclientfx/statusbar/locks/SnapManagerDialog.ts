@@ -29,14 +29,14 @@ export class SnapManagerDialog extends StatusFieldDialog {
     this.Lifetime.OnWholeMessage(SnapManagerDialog.MESSAGE_SyncValues, (message) => this.HandleMessages(message));
     const content = new ContainerView();
     content.SetBackgroundColor(ColorScheme.Current.StatusBarButtonBackgroundColor_Normal);
-    this._PopulateSnapButtons(content, this.m_buttonContainerView, instanceName, entries);
+    this.PopulateSnapButtons(content, this.m_buttonContainerView, instanceName, entries);
     content.AddView(this.m_buttonContainerView);
     this.SetContentView(content);
     this.LoadInitialValues();
   }
 
   /** Fills the grid, and gives the container the grid's size. */
-  private _PopulateSnapButtons(
+  private PopulateSnapButtons(
     container: View,
     grid: VerticalFlowGridLayoutView,
     instanceName: string,

@@ -91,7 +91,7 @@ export class MessageCenterDialog extends DialogContainerView {
     this.m_showOnlyProblemMessages = showOnlyProblems;
     this.m_problemMsgButton.SetActive(showOnlyProblems);
     this.m_allMsgButton.SetActive(!showOnlyProblems);
-    if (refresh) this._LoadMessageList();
+    if (refresh) this.LoadMessageList();
   }
 
   QueryMessages(): void {
@@ -99,7 +99,7 @@ export class MessageCenterDialog extends DialogContainerView {
       (entries) => {
         if (!entries) return;
         this.m_msgArray = entries;
-        this._LoadMessageList();
+        this.LoadMessageList();
       },
       () => LOGE('Error Querying Messages in MessageCenterDialog.QueryMessages '),
     );
@@ -109,7 +109,7 @@ export class MessageCenterDialog extends DialogContainerView {
     if (message.IsOfType(MessageCenterDialog.MESSAGE_SyncNotificationMessages)) this.QueryMessages();
   }
 
-  private _IsProblemStatus(priority: number): boolean {
+  private IsProblemStatus(priority: number): boolean {
     return STATUS_OF_PRIORITY.get(priority) === StatusType.Error;
   }
 
@@ -135,21 +135,14 @@ export class MessageCenterDialog extends DialogContainerView {
 
   // The list
 
-  private _LoadMessageList(): boolean {
+  private LoadMessageList(): boolean {
     const { SmallMargin, VerySmallMargin, SmallIconSize } = LayoutScheme.Current;
     const list = this.m_msgContainer;
     const detailOffset = measureWidest([this.m_detailsLabel], PlatformTextSizes.Current.Caption) * LINE_FACTOR;
     list.RemoveAllViews();
     let previous: View | null = null;
     for (const entry of this.m_msgArray.filter((candidate) => this._IsListed(candidate)).reverse()) {
-      const row = this._CreateMessageContainer(
-        list,
-        entry,
-        detailOffset,
-        2 * SmallMargin,
-        2 * SmallIconSize,
-        !previous,
-      );
+      const row = this.CreateMessageContainer(list, entry, detailOffset, 2 * SmallMargin, 2 * SmallIconSize, !previous);
       row.AlignLeftToLeft(list);
       row.AlignRightToRight(list);
       if (previous) row.AlignTopToBottom(previous);
@@ -160,7 +153,7 @@ export class MessageCenterDialog extends DialogContainerView {
     return true;
   }
 
-  private _CreateMessageContainer(
+  private CreateMessageContainer(
     _parent: ContainerView,
     entry: MessageEntry,
     detailOffset: number,
@@ -208,7 +201,7 @@ export class MessageCenterDialog extends DialogContainerView {
   }
 
   private _IsListed({ briefMsg, priority }: MessageEntry): boolean {
-    return briefMsg != null && (!this.m_showOnlyProblemMessages || this._IsProblemStatus(priority));
+    return briefMsg != null && (!this.m_showOnlyProblemMessages || this.IsProblemStatus(priority));
   }
 
   private _AddEmptyText(): void {

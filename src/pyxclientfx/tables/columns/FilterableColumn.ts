@@ -78,7 +78,7 @@ export abstract class FilterableColumn {
 
   /** Created on first use. Each read makes sure that the table's current collection holds it. */
   get ColumnFilterDescriptor(): ColumnFilterDescriptor {
-    this.m_columnFilterDescriptor ??= this._CreateColumnFilterDescriptor();
+    this.m_columnFilterDescriptor ??= this.CreateColumnFilterDescriptor();
     const filters = this.m_filterableTableView.FilterDescriptors;
     if (filters && !filters.includes(this.m_columnFilterDescriptor)) filters.Add(this.m_columnFilterDescriptor);
     return this.m_columnFilterDescriptor;
@@ -88,7 +88,7 @@ export abstract class FilterableColumn {
     return this.m_columnFilterDescriptor?.IsActive ?? false;
   }
 
-  private _CreateColumnFilterDescriptor(): ColumnFilterDescriptor {
+  private CreateColumnFilterDescriptor(): ColumnFilterDescriptor {
     return new ColumnFilterDescriptor(this, this.FilterMember, this.FilterMemberType);
   }
 

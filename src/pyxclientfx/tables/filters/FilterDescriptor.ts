@@ -38,7 +38,7 @@ export class FilterDescriptor implements Filter {
   }
 
   EvaluateRow(row: FilterableRow): boolean {
-    return this.m_columnIndex < 0 || this._ProcessFilterOperator(this.ReadValue(row));
+    return this.m_columnIndex < 0 || this.ProcessFilterOperator(this.ReadValue(row));
   }
 
   /** Returns the row's value in the filter's column. */
@@ -47,7 +47,7 @@ export class FilterDescriptor implements Filter {
     return column && row.GetValueFromCell(this.m_columnIndex, column.ColumnDescription);
   }
 
-  private _ProcessFilterOperator(cellValue: unknown): boolean {
+  private ProcessFilterOperator(cellValue: unknown): boolean {
     const converter = TypeConverterManager.GetConverter(this.MemberType);
     return applyOperator(converter, this.Operator, cellValue, this.Value, this.IsCaseSensitive);
   }

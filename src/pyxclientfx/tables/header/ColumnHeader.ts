@@ -55,7 +55,7 @@ export class ColumnHeader extends DraggableControl {
   override OnPointerDown(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     super.OnPointerDown(x, y, pointerId, isTouch);
     this.m_gotPointerDown = true;
-    this._RemoveChildViews();
+    this.RemoveChildViews();
     return false;
   }
 
@@ -85,7 +85,7 @@ export class ColumnHeader extends DraggableControl {
   }
 
   /** Removes the shadow and the marker. */
-  private _RemoveChildViews(): void {
+  private RemoveChildViews(): void {
     this.m_headerShadowView?._RemoveFromParent();
     this.m_proposedColumnView?._RemoveFromParent();
     this.m_headerShadowView = null;
@@ -142,7 +142,7 @@ export class ColumnHeader extends DraggableControl {
   }
 
   private _EndReordering(): void {
-    this._RemoveChildViews();
+    this.RemoveChildViews();
     this.m_reordering = false;
     this.m_proposedIndex = this.m_displayIndex;
   }

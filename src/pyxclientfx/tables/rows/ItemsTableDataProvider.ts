@@ -110,13 +110,13 @@ export class ItemsTableDataProvider implements TableDataProvider {
   /** Compares by a column, and breaks ties along its chain of secondary columns. */
   SortDispatcher(a: TableRowItem, b: TableRowItem, columnIndex: number, sortDirection: SortDirection): number {
     return this._GetSortChain(columnIndex).reduce(
-      (order, index) => order || this._SortRows(a, b, index, sortDirection),
+      (order, index) => order || this.SortRows(a, b, index, sortDirection),
       0,
     );
   }
 
   /** Compares by one column. Missing values come first. */
-  private _SortRows(a: TableRowItem, b: TableRowItem, columnIndex: number, sortDirection: SortDirection): number {
+  private SortRows(a: TableRowItem, b: TableRowItem, columnIndex: number, sortDirection: SortDirection): number {
     const [first, second] = sortDirection === SortDirection.Descending ? [b, a] : [a, b];
     const compare = comparisonFor(this.m_columns[columnIndex]);
     return compare(this._GetValue(first, columnIndex), this._GetValue(second, columnIndex));

@@ -49,7 +49,7 @@ export class _ThemeManager {
   /** By theme id. */
   m_themesInitWithViews = new Map<number, Set<IView>>();
 
-  private m_pointerEventEnums: readonly ThemeEvents[] = [
+  private _PointerEventEnums: readonly ThemeEvents[] = [
     ThemeEvents.OnPointerDown,
     ThemeEvents.OnPointerUp,
     ThemeEvents.OnPointerCancel,
@@ -288,7 +288,7 @@ export class _ThemeManager {
   private _FillPointerEventCache(view: IView): void {
     if (!this.m_pointerMessageListenersRegistry.has(view.m_id)) return;
     this.m_pointerEventsConfigCache.delete(view.m_id);
-    for (const event of this.m_pointerEventEnums) this._GetFromPointerEventCache(view, event);
+    for (const event of this._PointerEventEnums) this._GetFromPointerEventCache(view, event);
   }
 
   private _PointerEventCacheOf(view: IView): Map<ThemeEvents, CachedShares> {

@@ -13,18 +13,18 @@ export class ToolbarHistoryManager {
   constructor(private readonly m_dataProvider: IToolbarDataProvider) {}
 
   /** Records the item in a group and in all its ancestors. */
-  private _AddItemToGroupHistory(item: IToolbarItem, groupId?: string | null): void {
+  private AddItemToGroupHistory(item: IToolbarItem, groupId?: string | null): void {
     if (!groupId) return;
     const history = this.m_historyItems.get(groupId) ?? [];
     this.m_historyItems.set(groupId, history);
     moveToFront(history, item);
     history.splice(MAX_HISTORY_NUM);
-    this._AddItemToGroupHistory(item, this.m_dataProvider.GetGroupItem(groupId)?.parentId);
+    this.AddItemToGroupHistory(item, this.m_dataProvider.GetGroupItem(groupId)?.parentId);
   }
 
   AddHistory(item: IToolbarItem): void {
     moveToFront(this.m_overallHistory, item);
-    this._AddItemToGroupHistory(item, item.parentId);
+    this.AddItemToGroupHistory(item, item.parentId);
   }
 
   /** Returns null for an item that is no group, and undefined for a group without a history. */

@@ -48,7 +48,7 @@ export class ToolbarHistoryTray extends ContainerView {
     this.SetBackgroundColor(PlatformColors.Background._5);
     this.SetDimensions(ButtonSize, ButtonSize);
     this.SetCornerRadius(CornerRadius, this._GetFarCorners());
-    this._LayoutItems();
+    this.LayoutItems();
     this.SetClipToBounds();
     this._ShareScreen();
     if (shared.s_context?.IsWpfPlatform()) return;
@@ -101,7 +101,7 @@ export class ToolbarHistoryTray extends ContainerView {
     this.m_touchOverlay?.Show();
   }
 
-  private _LayoutItems(): void {
+  private LayoutItems(): void {
     const { CornerRadius } = LayoutScheme.Current.Toolbar;
     const buttons = this.m_historyButtons;
     this.m_length = CornerRadius;
@@ -145,7 +145,7 @@ export class ToolbarHistoryTray extends ContainerView {
 
   // Pointers on a button
 
-  private _OnButtonPointerDown(button: View, x: number, y: number): boolean {
+  private OnButtonPointerDown(button: View, x: number, y: number): boolean {
     this._MatchFirstButton(button);
     if (button === this.m_historyButtons[0] && this.m_expandReady) this.m_dragGesture.Begin(x, y);
     this.m_isPointerDown = true;
@@ -158,14 +158,14 @@ export class ToolbarHistoryTray extends ContainerView {
   }
 
   /** The tray outlives the release when the item fails to start, so the press has to end here. */
-  private _OnButtonPointerUp(button: View): boolean {
+  private OnButtonPointerUp(button: View): boolean {
     this._MatchFirstButton(button);
     this._EndPress();
     return true;
   }
 
   /** A held mouse presses each button that it enters. */
-  private _OnButtonPointerEnter(button: View, ...event: PointerArguments): boolean {
+  private OnButtonPointerEnter(button: View, ...event: PointerArguments): boolean {
     if (this.m_isPointerDown) button._OnPointerDown(...event);
     return true;
   }
@@ -174,18 +174,18 @@ export class ToolbarHistoryTray extends ContainerView {
     return true;
   }
 
-  private _OnButtonPointerMove(button: View, x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+  private OnButtonPointerMove(button: View, x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     if (!this.m_isPointerDown) return true;
     if (this.m_expandReady && this.m_dragGesture.IsReady) {
       if (this.m_dragGesture.Follow(x, y)) this.Expand();
-    } else if (!this._IsWithinBounds(x, y, button)) {
+    } else if (!this.IsWithinBounds(x, y, button)) {
       this.m_calloutView?.Withdraw();
       button._OnPointerCancel(x, y, pointerId, false, isTouch);
     }
     return true;
   }
 
-  private _OnButtonPointerCancel(button: View): boolean {
+  private OnButtonPointerCancel(button: View): boolean {
     this.m_expandReady = false;
     this.m_currentButtonIndex = NO_BUTTON;
     this._MatchFirstButton(button);
@@ -195,24 +195,24 @@ export class ToolbarHistoryTray extends ContainerView {
 
   // Pointers on the touch overlay
 
-  private _OnOverlayPointerDown(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+  private OnOverlayPointerDown(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     this._Hover(null);
     if (this.m_overlayPress.AcceptDown()) this._PressButtonAt(x, y, pointerId, isTouch);
     return true;
   }
 
-  private _OnOverlayPointerMove(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+  private OnOverlayPointerMove(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     if (!this.m_isPointerDown) {
       if (!isTouch) this._Hover(this.m_historyButtons[this.GetOverlayButtonIndex(x, y)]);
       return true;
     }
     const button = this._GetCurrentButton();
     if (button) button._OnPointerMove(...this._ToButton(button, x, y), pointerId, false, isTouch);
-    else if (this._IsWithinBounds(x, y, this.m_touchOverlay!)) this._PressButtonAt(x, y, pointerId, isTouch);
+    else if (this.IsWithinBounds(x, y, this.m_touchOverlay!)) this._PressButtonAt(x, y, pointerId, isTouch);
     return true;
   }
 
-  private _OnOverlayPointerUp(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+  private OnOverlayPointerUp(x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     if (!this.m_overlayPress.AcceptUp()) return true;
     const button = this._GetCurrentButton();
     if (!button) return this.OnPointerUp();
@@ -228,7 +228,7 @@ export class ToolbarHistoryTray extends ContainerView {
     return this.OnPointerUp();
   }
 
-  private _IsWithinBounds(x: number, y: number, view: View): boolean {
+  private IsWithinBounds(x: number, y: number, view: View): boolean {
     return x >= 0 && y >= 0 && x <= view.GetWidth() && y <= view.GetHeight();
   }
 
@@ -284,14 +284,14 @@ export class ToolbarHistoryTray extends ContainerView {
   /** The buttons are the tray's children, so the listeners are dropped when the tray destroys them. */
   private _ListenToButton(button: View): void {
     if (button instanceof Button) button.SetCheckPointerMoveTolerance(false);
-    button.RegisterPointerDownMessageListener((_view, x, y) => this._OnButtonPointerDown(button, x, y));
-    button.RegisterPointerUpMessageListener(() => this._OnButtonPointerUp(button));
+    button.RegisterPointerDownMessageListener((_view, x, y) => this.OnButtonPointerDown(button, x, y));
+    button.RegisterPointerUpMessageListener(() => this.OnButtonPointerUp(button));
     button.RegisterPointerEnterMessageListener((...event: PointerArguments) =>
-      this._OnButtonPointerEnter(button, ...event),
+      this.OnButtonPointerEnter(button, ...event),
     );
     button.RegisterPointerLeaveMessageListener(() => this.OnButtonPointerLeave(button));
-    button.RegisterPointerCancelMessageListener(() => this._OnButtonPointerCancel(button));
-    button.OnPointerMove = (...event) => this._OnButtonPointerMove(button, ...event);
+    button.RegisterPointerCancelMessageListener(() => this.OnButtonPointerCancel(button));
+    button.OnPointerMove = (...event) => this.OnButtonPointerMove(button, ...event);
   }
 
   /** Keyboard users would otherwise focus a button that the collapsed tray cuts off. */
@@ -313,9 +313,9 @@ export class ToolbarHistoryTray extends ContainerView {
     overlay.RightBottomCorner().Align(rightBottom.RightBottomCorner());
     overlay.SetCornerRadius(this.GetCornerRadius(), this.GetCornerRadiusMask());
     overlay.SetForceEnablePointerEvents();
-    overlay.OnPointerDown = (...event) => this._OnOverlayPointerDown(...event);
-    overlay.OnPointerMove = (...event) => this._OnOverlayPointerMove(...event);
-    overlay.OnPointerUp = (...event) => this._OnOverlayPointerUp(...event);
+    overlay.OnPointerDown = (...event) => this.OnOverlayPointerDown(...event);
+    overlay.OnPointerMove = (...event) => this.OnOverlayPointerMove(...event);
+    overlay.OnPointerUp = (...event) => this.OnOverlayPointerUp(...event);
     overlay.OnPointerCancel = (...event) => this._OnOverlayPointerCancel(...event);
     // A mouse only ever hovers over the overlay, never over the tray beneath it.
     overlay.OnPointerLeave = () => {

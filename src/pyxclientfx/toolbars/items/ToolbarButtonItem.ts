@@ -11,10 +11,10 @@ import type { IToolbarItem } from './IToolbarItem';
  */
 export class ToolbarButtonItem extends UiObject implements IToolbarItem {
   m_itemId: string;
-  m_isActive = false;
-  m_isEnabled = true;
+  public _IsActive = false;
+  public _IsEnabled = true;
   /** For data providers, which leave hidden items out of their lists. The toolbar does not read it. */
-  m_isVisible = true;
+  public _IsVisible = true;
 
   /** The text beside the icon in a group panel, and the title of a group's own panel. */
   label?: string;
@@ -39,10 +39,10 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
   }
 
   IsActive(): boolean {
-    return this.m_isActive;
+    return this._IsActive;
   }
   _SetActiveInternal(value: boolean): void {
-    this.m_isActive = value;
+    this._IsActive = value;
   }
   SetActiveInternal(value: boolean): void {
     this._SetActiveInternal(value);
@@ -53,10 +53,10 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
   }
 
   IsEnabled(): boolean {
-    return this.m_isEnabled;
+    return this._IsEnabled;
   }
   private _SetEnabledInternal(value: boolean): void {
-    this.m_isEnabled = value;
+    this._IsEnabled = value;
   }
   SetEnabledInternal(value: boolean): void {
     this._SetEnabledInternal(value);
@@ -67,10 +67,10 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
   }
 
   IsVisible(): boolean {
-    return this.m_isVisible;
+    return this._IsVisible;
   }
   private _SetVisibleInternal(value: boolean): void {
-    this.m_isVisible = value;
+    this._IsVisible = value;
   }
   SetVisibleInternal(value: boolean): void {
     this._SetVisibleInternal(value);

@@ -8,7 +8,7 @@ export class ToolbarItem implements IToolbarItem {
   m_itemId: string;
   m_isActive = false;
   m_isEnabled = true;
-  m_isVisible = true;
+  public m_isVisible = true;
   parentId: string | null = null;
 
   CreateItemView(_type: ToolbarItemType, _toolbar: Toolbar): View | null {

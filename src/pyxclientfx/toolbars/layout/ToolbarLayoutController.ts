@@ -54,13 +54,13 @@ export abstract class ToolbarLayoutController {
     const views = overflowGroupView ? [...itemViews, overflowGroupView] : itemViews;
     for (const [index, view] of views.entries()) {
       this._PlaceInStrip(view, strip, views[index - 1], DividerThickness);
-      this._UpdateToolbarViewLayout(toolbar, view);
+      this.UpdateToolbarViewLayout(toolbar, view);
     }
     this._SetStripSize(strip, this.MeasureStrip(views), ButtonSize);
   }
 
   /** Gives a view its share of the strip's outline. */
-  private _UpdateToolbarViewLayout(toolbar: Toolbar, view: View): void {
+  private UpdateToolbarViewLayout(toolbar: Toolbar, view: View): void {
     const { CornerRadius, BorderWidth } = LayoutScheme.Current.Toolbar;
     const [corners, borders] = this.m_stripEdges[toolbar.GetPositionInToolbar(view)];
     view.SetCornerRadius(CornerRadius, corners);

@@ -91,7 +91,7 @@ export class RightPressToolbar extends ContainerView {
 
   ShowEntryIndicatorRing(x: number, y: number): void {
     this._FitToToolbars();
-    this._Translate(x, y);
+    this.Translate(x, y);
     this.m_entryRing.Show();
     this.m_entryRing.BringToFront();
   }
@@ -100,7 +100,7 @@ export class RightPressToolbar extends ContainerView {
     this.m_entryRing.Hide();
     this.m_contextualToolbar.UpdateContextualItems();
     this._FitToToolbars();
-    this._Translate(x, y);
+    this.Translate(x, y);
     this.Show();
   }
 
@@ -113,7 +113,7 @@ export class RightPressToolbar extends ContainerView {
   }
 
   /** Centres the hub button on a point, or as near to it as keeps the toolbar on the screen. */
-  private _Translate(x: number, y: number): void {
+  private Translate(x: number, y: number): void {
     const screen = screenOf(this);
     if (!screen) return;
     const { Toolbar: sizes, HubContextMenuMargin: margin, ContextualToolbarGapWidth: gap } = LayoutScheme.Current;
@@ -180,7 +180,7 @@ export class RightPressToolbar extends ContainerView {
     entryView.OnPointerDown = (...event) => this.OnEntryViewPointerDown(entryView, ...event);
     entryView.OnPointerUp = (...event) => this.OnEntryViewPointerUp(entryView, ...event);
     entryView.OnPointerMove = (...event) => this.OnEntryViewPointerMove(entryView, ...event);
-    entryView.OnKeyUp = (event) => this._OnEntryViewKeyUp(event);
+    entryView.OnKeyUp = (event) => this.OnEntryViewKeyUp(event);
 
     const binding = entryView.Lifetime.CreateChild();
     this.m_bindings.set(entryView, binding);
@@ -228,7 +228,7 @@ export class RightPressToolbar extends ContainerView {
     return this.m_entryEventController.OnEntryViewLongPress(entryView, this);
   }
 
-  private _OnEntryViewKeyUp(event: KeyEvent): boolean {
+  private OnEntryViewKeyUp(event: KeyEvent): boolean {
     const isSpace = event.Code === shared.s_context?.Keyboard.KeyCodes.Space;
     const isHandled = isSpace && this.m_entryEventController.OnEntryViewSpaceKeyUp(this);
     if (isHandled) this.m_uiManagementToolbar.m_strip.m_itemViews[0]?.SetFocus();

@@ -57,8 +57,8 @@ export class BreadcrumbView extends ContainerView {
     this.AddView(this.m_breadCrumbContainer);
     this.CreateSplitButtonForLevel(null);
     this.LayoutSplitButtons();
-    this._SetupTextSearch();
-    this._SetupHistory();
+    this.SetupTextSearch();
+    this.SetupHistory();
     this.RequestLayoutChangedCallback();
   }
 
@@ -81,7 +81,7 @@ export class BreadcrumbView extends ContainerView {
     button.SetDimensions(BreadcrumbButtonWidth, BreadcrumbButtonHeight);
     button.GetPrimaryButton().SetLabel(parent ? parent.displayLabel : this.m_pathSeparator);
     button.OnPrimaryButtonPressed(() => {
-      this._RemoveButtonsBeforeLevel(level);
+      this.RemoveButtonsBeforeLevel(level);
       this._MoveTo(parent);
     });
     const nodes = loadLevel(this.m_breadCrumbDetail.GetDataProvider(), parent);
@@ -95,7 +95,7 @@ export class BreadcrumbView extends ContainerView {
     const entries = branches.map((node) => ({ Title: node.displayLabel }));
     button.UseDropdown();
     button.CreateDropdown(entries, (index) => {
-      this._RemoveButtonsBeforeLevel(branches[index].nodeLevel);
+      this.RemoveButtonsBeforeLevel(branches[index].nodeLevel);
       this.CreateSplitButtonForLevel(branches[index]);
       this._MoveTo(branches[index]);
     });
@@ -137,7 +137,7 @@ export class BreadcrumbView extends ContainerView {
   }
 
   /** Removes buttons from the right until the last one lists that level. */
-  private _RemoveButtonsBeforeLevel(level: number): void {
+  private RemoveButtonsBeforeLevel(level: number): void {
     while (this.m_breadCrumbButtons.length > 0 && this.m_levelsInBreadcrumb.at(-1) !== level) this.PopOneNodeLevel();
   }
 
@@ -148,7 +148,7 @@ export class BreadcrumbView extends ContainerView {
   }
 
   /** Removes every button, that of the top level too, and moves the detail view to the top level. */
-  private _DestroyAllBreadcrumbs(): void {
+  private DestroyAllBreadcrumbs(): void {
     while (this.m_breadCrumbButtons.length > 0) this.PopOneNodeLevel();
     this.m_breadCrumbDetail.SetDisplayRootNode(null, false, false);
   }
@@ -168,7 +168,7 @@ export class BreadcrumbView extends ContainerView {
         return move.Guard(moved).Then(() => descend(node, deeperParts));
       });
     };
-    this._DestroyAllBreadcrumbs();
+    this.DestroyAllBreadcrumbs();
     move
       .Guard(detail.SetDisplayRootNode(null, true, false))
       .Then(() => descend(null, choice.id.split(ID_SEPARATOR).slice(1)))
@@ -184,10 +184,10 @@ export class BreadcrumbView extends ContainerView {
 
   SetAllowTextSearch(isAllowed: boolean): void {
     this.m_allowTextSearch = isAllowed;
-    this._SetupTextSearch();
+    this.SetupTextSearch();
   }
 
-  private _SetupTextSearch(): void {
+  private SetupTextSearch(): void {
     if (!this.m_allowTextSearch) this.StopSearching();
   }
 
@@ -221,13 +221,13 @@ export class BreadcrumbView extends ContainerView {
   /** Resolves with the paths that contain the text, without regard to case, and that match it level by level. */
   GetChoicesForString(text: string): Promise<PathChoice[]> {
     const wanted = text.toLowerCase();
-    return this._SearchChildNodes(null, wanted.split(this.m_pathSeparator)).Then((choices) =>
+    return this.SearchChildNodes(null, wanted.split(this.m_pathSeparator)).Then((choices) =>
       choices.filter((choice) => choice.Label.toLowerCase().includes(wanted)),
     );
   }
 
   /** Resolves with the paths below the parent whose labels contain the lower-case part of their level. */
-  private _SearchChildNodes(parent: TreeNodeItem | null, parts: readonly string[]): Promise<PathChoice[]> {
+  private SearchChildNodes(parent: TreeNodeItem | null, parts: readonly string[]): Promise<PathChoice[]> {
     return findPaths(this.m_breadCrumbDetail.GetDataProvider(), parent, parts, this.m_pathSeparator);
   }
 
@@ -235,15 +235,15 @@ export class BreadcrumbView extends ContainerView {
 
   public SetAllowHistory(isAllowed: boolean): void {
     this.m_allowHistory = isAllowed;
-    this._SetupHistory();
+    this.SetupHistory();
   }
 
-  private _SetupHistory(): void {
+  private SetupHistory(): void {
     for (const view of [this.m_historyButton, this.m_historyDropdown]) if (view) this.RemoveView(view);
     this.m_historyButton = null;
     this.m_historyDropdown = null;
     if (!this.m_allowHistory) return;
-    const dropdown = this._CreateHistoryDropdown((index) => {
+    const dropdown = this.CreateHistoryDropdown((index) => {
       this.StopSearching();
       this.CreateDetailViewsFromPath(pathTo(this.m_nodeHistory[index], this.m_pathSeparator));
     });
@@ -257,13 +257,13 @@ export class BreadcrumbView extends ContainerView {
     button.RightEdgeMidpoint().Align(this.RightEdgeMidpoint(), BORDER);
     button.SetIcon(new PlatformResourcePath('chevron_down.png'), OPAQUE_BLACK, HISTORY_BUTTON.iconSize);
     button.SetDimensions(HISTORY_BUTTON.width, LayoutScheme.Current.BreadcrumbButtonHeight);
-    button.OnApplyStyle(() => this._HistoryButtonStyleHandler(button));
+    button.OnApplyStyle(() => this.HistoryButtonStyleHandler(button));
     button.Lifetime.Guard(treeStrings.Load()).Then(() => button.SetTooltip(treeStrings.Texts.TOOLTIP_History));
     this.AddView(button);
     return button;
   }
 
-  private _CreateHistoryDropdown(onPicked: (index: number) => void): DropDownControl {
+  private CreateHistoryDropdown(onPicked: (index: number) => void): DropDownControl {
     const textOf = (index: number) => this.m_nodeHistory[index]?.displayLabel;
     return addHiddenDropdown(this, HorizontalAlignment.Right, textOf, onPicked);
   }
@@ -286,7 +286,7 @@ export class BreadcrumbView extends ContainerView {
   }
 
   /** A state without a style of its own keeps the previous look. */
-  private _HistoryButtonStyleHandler(button: Button): false {
+  private HistoryButtonStyleHandler(button: Button): false {
     const colors = ColorScheme.Current;
     const state = button.GetCurrentState();
     if (state === ButtonState.Pressed) button.SetBackgroundColor(colors.PageButtonActiveBackground);

@@ -187,7 +187,7 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
   }
 
   /** Loads the node's number of children, which expands it. */
-  private _ExpandInternal(node: PageableDisplayNode): Promise<number> {
+  private ExpandInternal(node: PageableDisplayNode): Promise<number> {
     return PagingHelpers.ResolveChildrenCount(node, this.m_dataProvider, this.m_cancellationToken).Then((count) => {
       this._OnShapeChanged();
       return count;
@@ -199,7 +199,7 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
     if (!node || node.IsExpanded) return Promise.Resolve(0);
     // Only the first caller gets the count, because each caller shifts the selection by its result.
     if (node.PendingExpansion) return node.PendingExpansion.Then(() => 0);
-    const expansion = this._ExpandInternal(node);
+    const expansion = this.ExpandInternal(node);
     const end = () => {
       if (node.PendingExpansion === expansion) node.PendingExpansion = null;
     };
@@ -241,7 +241,7 @@ export class PageableTreeDisplayList implements ITreeDisplayList, IPagedList {
     if (previous?.Item && node.Item && previous.Item.nodeLevel >= node.Item.nodeLevel) previous.Reset(true);
     this.m_displayRoot = node;
     this._OnRowsMoved();
-    return this._ExpandInternal(node);
+    return this.ExpandInternal(node);
   }
 
   /** Has no effect: a newly loaded node always starts collapsed. */

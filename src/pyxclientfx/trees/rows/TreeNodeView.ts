@@ -224,7 +224,7 @@ export class TreeNodeView extends ContainerView {
     this.m_nodeDisplayLabel.SetText(node.displayLabel);
     this.SetTooltip(node.description || null);
     for (const label of [this.m_nodeDisplayLabel, this.m_nodeCountLabel]) {
-      this._SetTextViewDefaults(label);
+      this.SetTextViewDefaults(label);
       label.SetTextColor(node.labelForeColor || ColorScheme.Current.TreeForegroundColor);
       label.SetBackgroundColor(node.labelBackColor ?? 0);
       if (node.labelBold) label.SetTextWeight(FontWeight.Bold);
@@ -232,7 +232,7 @@ export class TreeNodeView extends ContainerView {
     }
   }
 
-  private _SetTextViewDefaults(textView: TextView): void {
+  private SetTextViewDefaults(textView: TextView): void {
     textView.SetTextWeight(FontWeight.Normal);
     textView.SetTextStyle(FontStyle.Normal);
   }
@@ -253,8 +253,8 @@ export class TreeNodeView extends ContainerView {
       if (cell.m_primaryCell) return;
       const { m_columnDescription: description } = column;
       const item = this.GetCellItem(node, column.ColumnIndex, description.key);
-      cell.SetForegroundColor(this._DetermineCellForegroundColor(node, item, node.isSelected));
-      cell.SetBackgroundColor(this._DetermineCellBackgroundColor(node, item, node.isSelected));
+      cell.SetForegroundColor(this.DetermineCellForegroundColor(node, item, node.isSelected));
+      cell.SetBackgroundColor(this.DetermineCellBackgroundColor(node, item, node.isSelected));
       const isUnsetBoolean = description.type === TABLE_COLUMN_TYPE.BOOLEAN && item && item.value == null;
       fillCell(cell, item, textOfCell(isUnsetBoolean ? { ...item, value: false } : item, description, tree));
     });
@@ -264,11 +264,7 @@ export class TreeNodeView extends ContainerView {
     return node.FindCell(columnIndex, columnKey);
   }
 
-  private _DetermineCellForegroundColor(
-    node: TreeNodeItem,
-    item: CellItem | undefined,
-    selected: boolean,
-  ): PackedColor {
+  private DetermineCellForegroundColor(node: TreeNodeItem, item: CellItem | undefined, selected: boolean): PackedColor {
     const scheme = ColorScheme.Current;
     if (selected) return item?.colors?.foreColorSelected || scheme.TreeHighlightForegroundColor;
     return (
@@ -276,7 +272,7 @@ export class TreeNodeView extends ContainerView {
     );
   }
 
-  private _DetermineCellBackgroundColor(
+  private DetermineCellBackgroundColor(
     _node: TreeNodeItem,
     item: CellItem | undefined,
     selected: boolean,

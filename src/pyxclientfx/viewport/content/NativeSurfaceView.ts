@@ -22,10 +22,10 @@ export class NativeSurfaceView extends ContainerView {
 
   constructor() {
     super(NativeSurfaceView.ViewType);
-    this._ReinitializeWindowHandle();
+    this.ReinitializeWindowHandle();
   }
 
-  private _ReinitializeWindowHandle(): void {
+  private ReinitializeWindowHandle(): void {
     this.m_windowHandlePromise = new Promise<number>((resolve) => {
       this.m_onWindowHandleResolved = resolve;
     });
@@ -42,7 +42,7 @@ export class NativeSurfaceView extends ContainerView {
   }
 
   public _OnSurfaceDestroyed(): void {
-    this._ReinitializeWindowHandle();
+    this.ReinitializeWindowHandle();
   }
 
   // These do nothing on Android.

@@ -37,7 +37,7 @@ export class ViewGroupBrowser extends ConfigurableUiContentControl {
     this.Lifetime.Add(() => ViewGroupBrowser.s_browsers.delete(this));
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageOpened, (stage) => this.OnFrontstageOpened(stage));
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosing, (stage) =>
-      this._OnFrontstageClosing(stage),
+      this.OnFrontstageClosing(stage),
     );
   }
 
@@ -66,7 +66,7 @@ export class ViewGroupBrowser extends ConfigurableUiContentControl {
     return false;
   }
 
-  private _OnFrontstageClosing(stage: FrontstageImpl): boolean {
+  private OnFrontstageClosing(stage: FrontstageImpl): boolean {
     if (stage === this.CurrentStage) this.m_recording?.End();
     return false;
   }

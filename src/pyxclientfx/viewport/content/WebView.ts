@@ -38,7 +38,7 @@ export class WebView extends View {
   static override readonly PortableUiAdapter: string = 'WebView';
 
   private m_urlHandlers: UrlHandler[] = [
-    (url) => this._HandleMobilePyxSchemeUrl(url),
+    (url) => this.HandleMobilePyxSchemeUrl(url),
     (url) => url.startsWith(SINGLE_SIGN_ON_PREFIX),
   ];
   private m_incomingSendJsonData = '';
@@ -105,7 +105,7 @@ export class WebView extends View {
   }
 
   /** Collects the chunks of a message and delivers it after the last. Returns true for every channel URL. */
-  private _HandleMobilePyxSchemeUrl(url: string): boolean {
+  private HandleMobilePyxSchemeUrl(url: string): boolean {
     if (!url.startsWith(CHANNEL_PREFIX)) return false;
     const query = url.slice(CHANNEL_PREFIX.length).match(QUERY)?.[1] ?? '';
     if (query.startsWith(PARTIAL_CHUNK)) {
@@ -114,13 +114,13 @@ export class WebView extends View {
       // A chunk may end inside an escape, so only the whole text can be decoded.
       const encoded = this.m_incomingSendJsonData + query.slice(LAST_CHUNK.length);
       this.m_incomingSendJsonData = '';
-      this._OnJsonReceived(this._DecodeUrlEncodedJsonData(encoded));
+      this._OnJsonReceived(this.DecodeUrlEncodedJsonData(encoded));
     }
     return true;
   }
 
   /** Returns "" for a text with a malformed escape. */
-  private _DecodeUrlEncodedJsonData(encoded: string): string {
+  private DecodeUrlEncodedJsonData(encoded: string): string {
     try {
       return decodeURIComponent(encoded);
     } catch {

@@ -41,8 +41,8 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
 
   constructor(showDemo = true) {
     super();
-    this.m_email.OnReturnKeyPress = () => this._OnEmailReturnKeyPress();
-    this.m_password.OnReturnKeyPress = () => this._OnPasswordReturnKeyPress();
+    this.m_email.OnReturnKeyPress = () => this.OnEmailReturnKeyPress();
+    this.m_password.OnReturnKeyPress = () => this.OnPasswordReturnKeyPress();
     this.m_showPasswordButton.OnPressed(() => this.m_fields.ToggleShowPassword());
     this.m_signInButton.OnPressed(() => this.OnSignIn());
     this._PlaceButtons(showDemo);
@@ -118,28 +118,28 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
     return true;
   }
 
-  private _OnEmailReturnKeyPress(): boolean {
+  private OnEmailReturnKeyPress(): boolean {
     this.m_password.SetFocus();
     return true;
   }
 
-  private _OnPasswordReturnKeyPress(): boolean {
+  private OnPasswordReturnKeyPress(): boolean {
     this.m_password.RequestKeyboardClose();
     this.OnSignIn();
     return true;
   }
 
-  private _OnEmailFocus(): boolean {
+  private OnEmailFocus(): boolean {
     this._Shift(EMAIL_SHIFT);
     return false;
   }
 
-  private _OnPasswordFocus(): boolean {
+  private OnPasswordFocus(): boolean {
     this._Shift(PASSWORD_SHIFT);
     return false;
   }
 
-  private _OnTextFieldBlur(): boolean {
+  private OnTextFieldBlur(): boolean {
     this.SetTopPosition(this.m_origTopPosition ?? DEFAULT_TOP);
     return false;
   }
@@ -151,12 +151,12 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
 
   private _ShiftForKeyboard(): void {
     if (GetDeviceScreenHeight() < EMAIL_SHIFT.screenLimit) {
-      this.m_email.OnFocus = () => this._OnEmailFocus();
-      this.m_email.OnBlur = () => this._OnTextFieldBlur();
+      this.m_email.OnFocus = () => this.OnEmailFocus();
+      this.m_email.OnBlur = () => this.OnTextFieldBlur();
     }
     if (GetDeviceScreenHeight() < PASSWORD_SHIFT.screenLimit) {
-      this.m_password.OnFocus = () => this._OnPasswordFocus();
-      this.m_password.OnBlur = () => this._OnTextFieldBlur();
+      this.m_password.OnFocus = () => this.OnPasswordFocus();
+      this.m_password.OnBlur = () => this.OnTextFieldBlur();
     }
   }
 

@@ -11,21 +11,21 @@ import { createImage } from './views';
 /** The button in a corner of the look joystick that hands the view direction to the device's sensors, and back. */
 export class GyroToggle {
   /** Lies behind the button while the joystick's own images are hidden. */
-  private readonly m_gyroToggleButtonBase: ImageView;
+  private readonly gyroToggleButtonBase: ImageView;
   readonly gyroToggleButton = new IconButton(() => this._Toggle(), 'gyro.png');
   private m_isOn = false;
 
   constructor(private readonly m_joystick: Joystick) {
     const [side, iconSide] = DeviceIsPhone() ? [44, 28] : [64, 32];
     m_joystick.baseLayer.SetPath(new ResourcePath('joystick_boundary_bottom_right_button.png'));
-    this.m_gyroToggleButtonBase = createImage('joystick_knob.png', side, side);
+    this.gyroToggleButtonBase = createImage('joystick_knob.png', side, side);
     this.gyroToggleButton.SetDimensions(side, side);
     this.gyroToggleButton.SetIconSize(iconSide);
-    for (const view of [this.m_gyroToggleButtonBase, this.gyroToggleButton]) {
+    for (const view of [this.gyroToggleButtonBase, this.gyroToggleButton]) {
       view.RightBottomCorner().Align(m_joystick.RightBottomCorner());
       m_joystick.AddView(view);
     }
-    this.m_gyroToggleButtonBase.Hide();
+    this.gyroToggleButtonBase.Hide();
   }
 
   private _Toggle(): void {
@@ -34,6 +34,6 @@ export class GyroToggle {
     else modelViewport()?.CancelAlignWithGyroscope();
     this.gyroToggleButton.SetIconName(this.m_isOn ? 'joystick_icon.png' : 'gyro.png');
     for (const part of [this.m_joystick.baseLayer, this.m_joystick.knob]) setShown(part, !this.m_isOn);
-    setShown(this.m_gyroToggleButtonBase, this.m_isOn);
+    setShown(this.gyroToggleButtonBase, this.m_isOn);
   }
 }

@@ -32,14 +32,14 @@ export class DrawnElevationGauge implements ElevationGauge {
 
   constructor(view: ContainerView) {
     view.SetDimensions(GAUGE_SIZE, GAUGE_SIZE);
-    this._AddElevationIndicatorView(view);
+    this.AddElevationIndicatorView(view);
   }
 
   SetElevation(name: ElevationName, value: number): void {
     if (name === 'Alternate') this.m_alternateElevationEnabled = true;
     if (value === this.m_elevations[name]) return;
     this.m_elevations[name] = value;
-    this._SetElevationText();
+    this.SetElevationText();
   }
   GetElevation(name: ElevationName): number | undefined {
     return this.m_elevations[name];
@@ -48,7 +48,7 @@ export class DrawnElevationGauge implements ElevationGauge {
   SetLabel(text: string): void {
     if (text === this.m_elevationLabel) return;
     this.m_elevationLabel = text;
-    this._SetElevationText();
+    this.SetElevationText();
   }
   GetLabel(): string | undefined {
     return this.m_elevationLabel;
@@ -58,7 +58,7 @@ export class DrawnElevationGauge implements ElevationGauge {
     this.m_alternateElevationEnabled = enable;
   }
 
-  private _AddElevationIndicatorView(view: ContainerView): void {
+  private AddElevationIndicatorView(view: ContainerView): void {
     const bar = createImage('ElevationIndicator.png', BAR.width, BAR.height);
     bar.AlignRightToRight(view);
     bar.AlignTopToTop(view, BAR.top);
@@ -77,7 +77,7 @@ export class DrawnElevationGauge implements ElevationGauge {
     this.m_alternateText.SetShown(false);
   }
 
-  private _SetElevationText(): void {
+  private SetElevationText(): void {
     const { Max: max = 0, Min: min = 0, Current: current = 0, Alternate: alternate = 0 } = this.m_elevations;
     const hasAlternate = this.m_alternateElevationEnabled;
     const fractions = [fractionOf(current, min, max), fractionOf(alternate, min, max)];

@@ -61,13 +61,13 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
       onChosen: (index) => this.OnPropertySelected(index),
     });
     this.m_operatorButton = new RuleOperatorButton(BUTTON_SIZES, operatorEntry('='), () =>
-      this._OnOperatorButtonPressed(),
+      this.OnOperatorButtonPressed(),
     );
     this.m_operatorButton.Hide();
     for (const view of [this.m_classSelector, this.m_propertySelector, this.m_operatorButton]) content.AddView(view);
     this.m_valueInput = new ValueInput(content, this.m_operatorButton, this);
     keepFitting(content, () => this._Arrange(content));
-    const apply = createApplyButton(() => this._OnApply());
+    const apply = createApplyButton(() => this.OnApply());
     this._SetUp(l10n.TEXT_ClashRulePropertyExpression, parentView, content, apply);
   }
 
@@ -82,18 +82,18 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     super.EditValue(oldValue, setNewValue);
     this.m_classKeys = classKeys;
     this.m_classInfoMap = classInfoMap;
-    this._InitClassDropDown();
-    this._SelectClass(oldValue.relationshipPath);
+    this.InitClassDropDown();
+    this.SelectClass(oldValue.relationshipPath);
     this.SelectProperty(oldValue.propertyName);
-    this._SelectOperator(oldValue.operator);
+    this.SelectOperator(oldValue.operator);
     this.m_valueInput.ShowValue(oldValue.propertyValue);
   }
 
   /** Does nothing while the expression is incomplete, but a text that is not a value is refused. */
-  private _OnApply(): void {
+  private OnApply(): void {
     const { held, hasUnreadText } = this.m_valueInput;
     if (!this.m_class || !this.m_property || !this.m_operator) return;
-    if (!held && !this._IsNullValueOperator(this.m_operator)) {
+    if (!held && !this.IsNullValueOperator(this.m_operator)) {
       if (hasUnreadText)
         Utilities.ShowError(`${this.m_property.DisplayLabel}: ${l10n.TEXT_ClashRulePropertyExpressionEnterValue}`);
       return;
@@ -107,7 +107,7 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     });
   }
 
-  private _IsNullValueOperator(operator: OperatorEntry): boolean {
+  private IsNullValueOperator(operator: OperatorEntry): boolean {
     return NULL_OPERATORS.includes(operator.LogicalValue);
   }
 
@@ -125,7 +125,7 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
 
   // Showing the stored expression
 
-  private _SelectClass(relationshipPath?: string | null): void {
+  private SelectClass(relationshipPath?: string | null): void {
     const leaf = RuleUiHelper.GetLeafClassFromRelationshipPath(relationshipPath);
     selectFirst(this.m_classSelector, ({ classKey }) => classKey === leaf);
   }
@@ -134,14 +134,14 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     selectFirst(this.m_propertySelector, ({ propertyName }) => propertyName === name);
   }
 
-  private _SelectOperator(operator?: string | null): void {
+  private SelectOperator(operator?: string | null): void {
     const index = this.m_operatorButton.operators.findIndex(({ LogicalValue }) => LogicalValue === operator);
-    if (index >= 0) this._OnOperatorSelected(index);
+    if (index >= 0) this.OnOperatorSelected(index);
   }
 
   // The choices
 
-  private _InitClassDropDown(): void {
+  private InitClassDropDown(): void {
     this.m_class = undefined;
     this.m_classSelector.Offer(this.GetFormattedClasses());
   }
@@ -149,42 +149,42 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
   OnClassSelected(index: number): void {
     if (index < 0) return;
     this.m_class = this.m_classSelector.options[index];
-    this._InitPropertyDropDown();
+    this.InitPropertyDropDown();
   }
 
-  private _InitPropertyDropDown(): void {
+  private InitPropertyDropDown(): void {
     const options = this.m_class ? this.GetFormattedProperties(this.m_class.classInfo) : [];
     this.m_property = options[0];
     this.m_propertySelector.Offer(options, 0);
     setShown(this.m_propertySelector, options.length > 0);
-    this._InitOperatorButton();
+    this.InitOperatorButton();
   }
 
   OnPropertySelected(index: number): void {
     if (index < 0) return;
     this.m_property = this.m_propertySelector.options[index];
-    this._InitOperatorButton();
+    this.InitOperatorButton();
   }
 
-  private _InitOperatorButton(): void {
+  private InitOperatorButton(): void {
     const operators = operatorsOfType(this.m_property?.propertyType);
     this.m_operatorButton.operators = operators;
     setShown(this.m_operatorButton, operators.length > 0);
-    this._OnOperatorSelected(0);
+    this.OnOperatorSelected(0);
   }
 
-  private _OnOperatorButtonPressed(): void {
-    this.m_operatorButton.OpenMenu((index) => this._OnOperatorSelected(index));
+  private OnOperatorButtonPressed(): void {
+    this.m_operatorButton.OpenMenu((index) => this.OnOperatorSelected(index));
   }
 
-  private _OnOperatorSelected(index: number): void {
+  private OnOperatorSelected(index: number): void {
     this.m_operator = this.m_operatorButton.operators[index];
     if (this.m_operator) this.m_operatorButton.SetOperator(this.m_operator);
-    this._InitValueView();
+    this.InitValueView();
   }
 
-  private _InitValueView(): void {
-    const takesValue = this.m_operator && !this._IsNullValueOperator(this.m_operator);
+  private InitValueView(): void {
+    const takesValue = this.m_operator && !this.IsNullValueOperator(this.m_operator);
     const property = (takesValue && this.m_property) || null;
     this.m_valueInput.Reset(property);
     if (property?.enumeratedValues) this.m_valueInput.ShowDropDown();

@@ -31,10 +31,10 @@ export class PropertyNamePicker extends SearchableListPicker<NameEntry, SingleVa
   ): void {
     super.EditValue(value, setNewValue);
     this.m_currentName = value.value;
-    this._InitScrollView(classes, isLeftOut);
+    this.InitScrollView(classes, isLeftOut);
   }
 
-  private _InitScrollView(classes: ClassInfo[], isLeftOut: IsLeftOut): void {
+  private InitScrollView(classes: ClassInfo[], isLeftOut: IsLeftOut): void {
     const entries = this.GetFormattedProperties(classes, isLeftOut);
     if (!entries) {
       Utilities.ShowError(l10n.ALERT_ClashRulePropertyLoadingError);

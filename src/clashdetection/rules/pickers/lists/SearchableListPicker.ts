@@ -20,7 +20,7 @@ const SEARCH_BOX_INSET = 8;
 /** The base of the pickers that choose one entry of a searchable list. A search does not change the selection. */
 export abstract class SearchableListPicker<Entry extends Labelled, Value> extends RuleReplacementPicker<Value> {
   searchBox?: YarrowUiSearchBox;
-  private m_previousFilterString?: string;
+  private previousFilterString?: string;
   protected m_entries: Entry[] = [];
   /** The entries that match the search. */
   private m_listed: Entry[] = [];
@@ -38,9 +38,9 @@ export abstract class SearchableListPicker<Entry extends Labelled, Value> extend
 
   override OnSearchValueChange(text: string, wasCleared: boolean): void {
     const filter = wasCleared ? '' : text;
-    if (filter === (this.m_previousFilterString ?? '')) return;
+    if (filter === (this.previousFilterString ?? '')) return;
     this.PresentLoadingView();
-    this.m_previousFilterString = filter;
+    this.previousFilterString = filter;
     this._List(this._Filter(filter));
     this.DismissLoadingView();
   }

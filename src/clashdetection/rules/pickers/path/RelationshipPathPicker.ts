@@ -39,7 +39,7 @@ type RootOption = ClassName & Labelled;
 export class RelationshipPathPicker implements StepSelectors {
   relationshipGroups: RelationshipGroup[] = [];
   private readonly m_content = createPickerContent(WIDTH, HEIGHT);
-  private readonly m_rootSelector = this._CreateRootClassSelector();
+  private readonly m_rootSelector = this.CreateRootClassSelector();
   private readonly m_list = new ListView();
   private readonly m_dialog: TessivaneDialog;
   /** Asks for the step after the last. It is cancelled when the choice that asked changes. */
@@ -57,10 +57,10 @@ export class RelationshipPathPicker implements StepSelectors {
 
   EditValue(oldPath: SingleValue<string>, setNewValue?: SetNewValue<SingleValue<string>>): void {
     this.m_setNewValue = setNewValue;
-    this._InitRelationshipPath(oldPath.value);
+    this.InitRelationshipPath(oldPath.value);
   }
 
-  private _PresentDialog(): void {
+  private PresentDialog(): void {
     cascadeOver(this.m_dialog, this.m_parentView);
   }
 
@@ -72,7 +72,7 @@ export class RelationshipPathPicker implements StepSelectors {
   }
 
   /** Appends the given step, or else an empty one that offers these relationships. */
-  private _AddRelationship(relationships: PossibleRelationship[], prepopulatedRelationship?: RelationshipGroup): void {
+  private AddRelationship(relationships: PossibleRelationship[], prepopulatedRelationship?: RelationshipGroup): void {
     this.relationshipGroups.push(prepopulatedRelationship ?? { RelationshipPosibilties: relationships });
   }
 
@@ -91,7 +91,7 @@ export class RelationshipPathPicker implements StepSelectors {
 
   // The user's choices. A new choice removes the steps after it; a cleared choice of a step leaves them.
 
-  private _OnRootClassOptionSelected(index: number): void {
+  private OnRootClassOptionSelected(index: number): void {
     const root: RootOption | undefined = this.m_rootSelector.options[index];
     if (root === this.m_root) return;
     this.m_root = root;
@@ -99,7 +99,7 @@ export class RelationshipPathPicker implements StepSelectors {
     if (root) this._OfferNextStep(root, () => Utilities.ShowError(l10n.ALERT_ClashRuleInvalidRelationshipPathClass));
   }
 
-  private _OnRelationshipClassOptionSelected(row: RelationshipRow, index: number): void {
+  private OnRelationshipClassOptionSelected(row: RelationshipRow, index: number): void {
     const { group } = row;
     const relationship = group?.RelationshipPosibilties[index];
     if (!group || relationship === group.RelationshipClass) return;
@@ -111,7 +111,7 @@ export class RelationshipPathPicker implements StepSelectors {
     row.ShowEndClasses();
   }
 
-  private _OnEndClassOptionSelected({ group }: RelationshipRow, index: number): void {
+  private OnEndClassOptionSelected({ group }: RelationshipRow, index: number): void {
     const endClass = group?.RelationshipClass?.otherEndClasses[index];
     if (!group || endClass === group.EndClass) return;
     group.EndClass = endClass;
@@ -126,23 +126,23 @@ export class RelationshipPathPicker implements StepSelectors {
   // Loading a stored path
 
   /** Shows the dialog with as much of the path as the host still offers. */
-  private _InitRelationshipPath(path: string | null | undefined): void {
+  private InitRelationshipPath(path: string | null | undefined): void {
     const { root, steps } = parsePath(path);
     const options = this.GetFormattedClasses();
     const index = options.findIndex((option) => isSameClass(option, root));
     this.m_root = options[index];
     this.m_rootSelector.Offer(options, index);
     if (!this.m_root || steps.length === 0) {
-      this._PresentDialog();
+      this.PresentDialog();
       return;
     }
     const offers = Promise.All(steps.map(({ start }) => askRelationships(start).Catch(() => [])));
-    this.m_nextStep.Track(offers).Then((replies) => this._FinishRelationshipPathInit(steps, replies));
+    this.m_nextStep.Track(offers).Then((replies) => this.FinishRelationshipPathInit(steps, replies));
   }
 
-  private _FinishRelationshipPathInit(steps: StoredStep[], offers: PossibleRelationship[][]): void {
+  private FinishRelationshipPathInit(steps: StoredStep[], offers: PossibleRelationship[][]): void {
     this.relationshipGroups = rebuildGroups(steps, offers);
-    this._PresentDialog();
+    this.PresentDialog();
     this.Refresh();
     const leaf = this.relationshipGroups.at(-1)?.EndClass;
     if (leaf) this._OfferNextStep(endClassName(leaf));
@@ -150,12 +150,12 @@ export class RelationshipPathPicker implements StepSelectors {
 
   // The views
 
-  private _CreateRootClassSelector(): OptionSelector<RootOption> {
+  private CreateRootClassSelector(): OptionSelector<RootOption> {
     const margin = LayoutScheme.Current.MediumMargin;
     const selector = new OptionSelector<RootOption>({
       placeholder: l10n.TEXT_ClashRuleRelationshipPathRootClassPicker,
       isHighlightedWhileEmpty: true,
-      onChosen: (index) => this._OnRootClassOptionSelected(index),
+      onChosen: (index) => this.OnRootClassOptionSelected(index),
     });
     keepFitting(selector, () =>
       selector.SetWidth(Math.min(ROOT_SELECTOR_WIDTH, this.m_content.GetWidth() - 2 * margin)),
@@ -166,10 +166,10 @@ export class RelationshipPathPicker implements StepSelectors {
   }
 
   CreateItemView(): RelationshipRow {
-    return this._CreateRelationshipItemView();
+    return this.CreateRelationshipItemView();
   }
 
-  private _CreateRelationshipItemView(): RelationshipRow {
+  private CreateRelationshipItemView(): RelationshipRow {
     const row = new RelationshipRow(this);
     keepFitting(row, () => row.Arrange(this.m_content.GetWidth()));
     return row;
@@ -178,7 +178,7 @@ export class RelationshipPathPicker implements StepSelectors {
   CreateRelationshipClassSelector(row: RelationshipRow): OptionSelector<PossibleRelationship> {
     const selector = new OptionSelector<PossibleRelationship>({
       placeholder: l10n.TEXT_ClashRuleRelationshipPathFirstRelationshipClassPicker,
-      onChosen: (index) => this._OnRelationshipClassOptionSelected(row, index),
+      onChosen: (index) => this.OnRelationshipClassOptionSelected(row, index),
     });
     selector.SetBackgroundColor(DARK.background);
     selector.m_arrowImageView?.SetIconColor(DARK.text);
@@ -191,7 +191,7 @@ export class RelationshipPathPicker implements StepSelectors {
     return new OptionSelector({
       placeholder: l10n.TEXT_ClashRuleRelationshipPathEndClassPicker,
       isHighlightedWhileEmpty: true,
-      onChosen: (index) => this._OnEndClassOptionSelected(row, index),
+      onChosen: (index) => this.OnEndClassOptionSelected(row, index),
     });
   }
 
@@ -221,7 +221,7 @@ export class RelationshipPathPicker implements StepSelectors {
   private _OfferNextStep(start: ClassName, onDeadEnd?: () => void): void {
     const offer = (relationships: PossibleRelationship[]) => {
       if (relationships.length === 0) return onDeadEnd?.();
-      this._AddRelationship(relationships);
+      this.AddRelationship(relationships);
       this.Refresh();
     };
     this.m_nextStep.Track(askRelationships(start)).Then(offer, () => {});

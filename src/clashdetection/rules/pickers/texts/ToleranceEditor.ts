@@ -49,28 +49,28 @@ export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> 
 
   override EditValue(value: SingleValue<number>, setNewValue?: SetNewValue<SingleValue<number>>): void {
     super.EditValue(value, setNewValue);
-    this.m_openingText = this._FormatValue(value.value);
+    this.m_openingText = this.FormatValue(value.value);
     this.m_input.SetText(this.m_openingText);
   }
 
   /** Returns the number that the text begins with, or -1. A unit may follow, but no other digits. */
-  private _ParseValue(text: string): number {
+  private ParseValue(text: string): number {
     const value = readTypedNumber(text.replace(TEXT_AFTER_NUMBER, '$1'));
-    return this._ValidateValue(value) ? value : NO_NUMBER;
+    return this.ValidateValue(value) ? value : NO_NUMBER;
   }
 
   /** Also takes a length in another unit, which must not be stored as a number of this one. */
   private _Read(text: string): number {
     const length = readLengthIn(l10n.TEXT_ClashRuleUnits, text);
-    return this._ValidateValue(length) ? length : this._ParseValue(text);
+    return this.ValidateValue(length) ? length : this.ParseValue(text);
   }
 
-  private _FormatValue(value?: number | null): string {
-    return this._ValidateValue(value) ? withDecimalSign(String(value)) : '';
+  private FormatValue(value?: number | null): string {
+    return this.ValidateValue(value) ? withDecimalSign(String(value)) : '';
   }
 
   /** An infinite number does not count: JSON would store it as null. */
-  private _ValidateValue(value: unknown): boolean {
+  private ValidateValue(value: unknown): boolean {
     return Number.isFinite(value);
   }
 

@@ -10,10 +10,10 @@ export class ZoneMarginHelper {
   static GetMargin(zone: StackZone, borders: Borders): number {
     if (zone.GetCurrentState() === ZoneState.Popup) return 0;
     let margin = 0;
-    if (borders & Borders.Top) margin += ZoneMarginHelper._GetTopMargin(zone);
-    if (borders & Borders.Left) margin += ZoneMarginHelper._GetLeftMargin(zone);
-    if (borders & Borders.Right) margin += ZoneMarginHelper._GetRightMargin(zone);
-    if (borders & Borders.Bottom) margin += ZoneMarginHelper._GetBottomMargin(zone);
+    if (borders & Borders.Top) margin += ZoneMarginHelper.GetTopMargin(zone);
+    if (borders & Borders.Left) margin += ZoneMarginHelper.GetLeftMargin(zone);
+    if (borders & Borders.Right) margin += ZoneMarginHelper.GetRightMargin(zone);
+    if (borders & Borders.Bottom) margin += ZoneMarginHelper.GetBottomMargin(zone);
     return margin;
   }
 
@@ -25,16 +25,16 @@ export class ZoneMarginHelper {
     return Math.ceil(LayoutScheme.Current.ZoneMargin / 2);
   }
 
-  private static _GetTopMargin(zone: StackZone): number {
+  private static GetTopMargin(zone: StackZone): number {
     return getMargin(zone, ZoneHelper.IsInTopRow(zone));
   }
-  private static _GetBottomMargin(zone: StackZone): number {
+  private static GetBottomMargin(zone: StackZone): number {
     return getMargin(zone, ZoneHelper.IsInBottomRow(zone));
   }
-  private static _GetLeftMargin(zone: StackZone): number {
+  private static GetLeftMargin(zone: StackZone): number {
     return getMargin(zone, ZoneHelper.IsInLeftColumn(zone));
   }
-  private static _GetRightMargin(zone: StackZone): number {
+  private static GetRightMargin(zone: StackZone): number {
     return getMargin(zone, ZoneHelper.IsInRightColumn(zone));
   }
 }

@@ -29,8 +29,8 @@ export class WidgetLayoutManagerImpl {
   UpdateLayout(): void {
     this._Reset();
     this._FitTabs();
-    this._PopulateOverflowRequests();
-    this._ResolveOverflowConflicts();
+    this.PopulateOverflowRequests();
+    this.ResolveOverflowConflicts();
     for (const controller of new Set(this.m_zoneLayouts.flat())) controller?.FinalizeLayout();
   }
 
@@ -51,7 +51,7 @@ export class WidgetLayoutManagerImpl {
     }
   }
 
-  private _PopulateOverflowRequests(): void {
+  private PopulateOverflowRequests(): void {
     this._VisitCells((column, row) => {
       const zone = this.m_zones.GetZone(column, row) as LaidOutZone | null;
       if (!zone) return;
@@ -77,7 +77,7 @@ export class WidgetLayoutManagerImpl {
     return controller;
   }
 
-  private _ResolveOverflowConflicts(): void {
+  private ResolveOverflowConflicts(): void {
     this._VisitCells((column, row) => {
       const host = this.m_zoneLayouts[row][column];
       if (!host) return;

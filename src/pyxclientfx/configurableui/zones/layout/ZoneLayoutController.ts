@@ -48,7 +48,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     this.m_maxHeight = this._GetMaxZoneHeight();
     this.m_requestedHeight = m_content.GetRequestedHeight(this.m_state);
     this.m_requestedWidth = m_content.GetRequestedWidth(this.m_state);
-    this._ResetOverflow();
+    this.ResetOverflow();
   }
 
   GetZone(): LaidOutZone {
@@ -69,23 +69,23 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
 
   // Borrowing
 
-  private _IsOverflowing(direction: Direction): boolean {
+  private IsOverflowing(direction: Direction): boolean {
     return (this.m_overflowDirections & direction) === direction;
   }
   NeedsXOverflow(): boolean {
-    return this.m_state === ZoneState.Open && this._GetRequestedXOverflow() > 0;
+    return this.m_state === ZoneState.Open && this.GetRequestedXOverflow() > 0;
   }
   NeedsYOverflow(): boolean {
-    return this.m_state === ZoneState.Open && this._GetRequestedYOverflow() > 0;
+    return this.m_state === ZoneState.Open && this.GetRequestedYOverflow() > 0;
   }
   NeedsOverflow(): boolean {
     return this.NeedsXOverflow() || this.NeedsYOverflow();
   }
 
-  private _GetRequestedXOverflow(): number {
+  private GetRequestedXOverflow(): number {
     return this.m_requestedWidth - this.m_actualWidth;
   }
-  private _GetRequestedYOverflow(): number {
+  private GetRequestedYOverflow(): number {
     return this.m_requestedHeight - this.m_actualHeight;
   }
 
@@ -103,30 +103,30 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   }
 
   /** Gives back all borrowed room. */
-  private _ResetOverflow(): void {
+  private ResetOverflow(): void {
     this.m_overflowDirections = Direction.None;
     this.m_actualHeight = Math.min(this.m_maxHeight, this.m_requestedHeight);
     this.m_actualWidth = Math.min(this.m_maxWidth, this.m_requestedWidth);
   }
 
   AddOverflow(direction: Direction, amount: number): void {
-    if (DirectionHelper.IsVertical(direction)) this._AddYOverflow(direction, amount);
-    else this._AddXOverflow(direction, amount);
+    if (DirectionHelper.IsVertical(direction)) this.AddYOverflow(direction, amount);
+    else this.AddXOverflow(direction, amount);
   }
 
   /** Room on one axis replaces room borrowed on the other, unless more is wanted on that one. */
-  private _AddXOverflow(direction: Direction, amount: number): void {
-    if (this._IsOverflowing(Direction.Up) || this._IsOverflowing(Direction.Down)) {
+  private AddXOverflow(direction: Direction, amount: number): void {
+    if (this.IsOverflowing(Direction.Up) || this.IsOverflowing(Direction.Down)) {
       if (this.m_requestedWidth < this.m_requestedHeight) return;
-      this._ResetOverflow();
+      this.ResetOverflow();
     }
     this.m_actualWidth += amount;
     this.m_overflowDirections |= direction;
   }
-  private _AddYOverflow(direction: Direction, amount: number): void {
-    if (this._IsOverflowing(Direction.Left) || this._IsOverflowing(Direction.Right)) {
+  private AddYOverflow(direction: Direction, amount: number): void {
+    if (this.IsOverflowing(Direction.Left) || this.IsOverflowing(Direction.Right)) {
       if (this.m_requestedHeight < this.m_requestedWidth) return;
-      this._ResetOverflow();
+      this.ResetOverflow();
     }
     this.m_actualHeight += amount;
     this.m_overflowDirections |= direction;
@@ -151,16 +151,16 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   /** The tabs of a minimized zone may be longer than its cell. This zone does not lend the height that they cover. */
   KeepClearOfTabs(neighbour: ZoneLayoutController): void {
     if (neighbour === this || neighbour.m_state !== ZoneState.Minimized) return;
-    this.m_coveredHeight += Math.max(0, neighbour._GetRequestedYOverflow());
+    this.m_coveredHeight += Math.max(0, neighbour.GetRequestedYOverflow());
   }
 
   /** Returns the room for an intruder that grows in a direction. Its breadth matters when it shares a corner. */
   GetAvailableIntrusion(direction: Direction, split: ZoneSplit, breadth: number): number {
     return DirectionHelper.IsVertical(direction)
-      ? this._GetAvailableYIntrusion(split, breadth)
-      : this._GetAvailableXIntrusion(split, breadth);
+      ? this.GetAvailableYIntrusion(split, breadth)
+      : this.GetAvailableXIntrusion(split, breadth);
   }
-  private _GetAvailableYIntrusion(split: ZoneSplit, intruderWidth: number): number {
+  private GetAvailableYIntrusion(split: ZoneSplit, intruderWidth: number): number {
     const free = this.m_maxHeight - this.GetReservedHeight() - this.m_coveredHeight;
     if (split === ZoneSplit.Vertical) return Math.min(this.m_maxHeight / 2, free);
     if (split === ZoneSplit.Diagonal) {
@@ -168,7 +168,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     }
     return split === ZoneSplit.None ? free : 0;
   }
-  private _GetAvailableXIntrusion(split: ZoneSplit, intruderHeight: number): number {
+  private GetAvailableXIntrusion(split: ZoneSplit, intruderHeight: number): number {
     const free = this.m_maxWidth - this.GetReservedWidth();
     if (split === ZoneSplit.Horizontal) return Math.min(this.m_maxWidth / 2, free);
     if (split === ZoneSplit.Diagonal) {
@@ -183,7 +183,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   FinalizeLayout(): void {
     if (this.m_actualWidth >= 0 && this.m_actualHeight >= 0) this.FinalizeDimensions();
     this.FinalizeAlignment();
-    this._AdjustPopupPosition();
+    this.AdjustPopupPosition();
   }
 
   FinalizeDimensions(): void {
@@ -225,8 +225,8 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
 
   /** At the sides the widgets keep to the screen's edge; between them they grow to where room was borrowed. */
   SetZoneHorizontalAlignment(zone: LaidOutZone, content: ZoneContent): void {
-    const growsLeft = this._IsOverflowing(Direction.Left);
-    const growsRight = this._IsOverflowing(Direction.Right);
+    const growsLeft = this.IsOverflowing(Direction.Left);
+    const growsRight = this.IsOverflowing(Direction.Right);
     if (ZoneHelper.IsInLeftColumn(zone)) content.SetHorizontalAlignment(HorizontalAlignment.Left);
     else if (ZoneHelper.IsInRightColumn(zone)) content.SetHorizontalAlignment(HorizontalAlignment.Right);
     else if (growsLeft && !growsRight) content.SetHorizontalAlignment(HorizontalAlignment.Right);
@@ -234,8 +234,8 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     else content.SetHorizontalAlignment(HorizontalAlignment.Center, growsLeft ? getHorizontalOffset(zone) : 0);
   }
   SetZoneVerticalAlignment(zone: LaidOutZone, content: ZoneContent): void {
-    const growsUp = this._IsOverflowing(Direction.Up);
-    const growsDown = this._IsOverflowing(Direction.Down);
+    const growsUp = this.IsOverflowing(Direction.Up);
+    const growsDown = this.IsOverflowing(Direction.Down);
     if (ZoneHelper.IsInTopRow(zone)) content.SetVerticalAlignment(VerticalAlignment.Top);
     else if (ZoneHelper.IsInBottomRow(zone)) content.SetVerticalAlignment(VerticalAlignment.Bottom);
     else if (growsUp && !growsDown) content.SetVerticalAlignment(VerticalAlignment.Bottom);
@@ -244,7 +244,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   }
 
   /** Keeps a popup above the footer and below the status bar of iOS. Its insets give the position of its centre. */
-  private _AdjustPopupPosition(): void {
+  private AdjustPopupPosition(): void {
     const screen = this.m_content.GetParent();
     if (this.m_state !== ZoneState.Popup || !screen || !isAroundPoint(this.m_content)) return;
     const [halfWidth, halfHeight] = [this.m_content.GetWidth() / 2, this.m_content.GetHeight() / 2];

@@ -16,7 +16,7 @@ export interface LineStyleChoice {
 export class LineStyleChoicesPropertyRecord implements PropertyRecord {
   /** The choices that match the search. */
   Choices: LineStyleChoice[];
-  private m_originalChoices: LineStyleChoice[];
+  private OriginalChoices: LineStyleChoice[];
   /** The position that the current choice had in `Choices` when it became current. */
   Value: number;
   /** The position of the current choice in the full list. It lies outside the list if the value names no style. */
@@ -25,14 +25,14 @@ export class LineStyleChoicesPropertyRecord implements PropertyRecord {
 
   constructor(record: PropertyRecord) {
     copyRecordFields(record, this);
-    this._GenerateStyleRecord();
+    this.GenerateStyleRecord();
     const value = toNumber(record.Value ?? 0);
     this.Value = this.Choices.find(({ ID }) => ID === value)?.Index ?? value;
-    this.m_originalChoices = this.Choices;
+    this.OriginalChoices = this.Choices;
     this.OriginalChoiceIndex = this.Value;
   }
 
-  private _GenerateStyleRecord(): void {
+  private GenerateStyleRecord(): void {
     this.Choices = Array.from({ length: STYLE_COUNT }, (_, Index) => ({
       Label: `LineStyle${Index}`,
       ID: FIRST_ID + Index,
@@ -42,7 +42,7 @@ export class LineStyleChoicesPropertyRecord implements PropertyRecord {
 
   /** Goes back to the full list. */
   RevertChoices(): void {
-    this.Choices = this.m_originalChoices;
+    this.Choices = this.OriginalChoices;
     this.Value = this.OriginalChoiceIndex;
   }
 
@@ -53,6 +53,6 @@ export class LineStyleChoicesPropertyRecord implements PropertyRecord {
   }
 
   GetOriginalChoices(): LineStyleChoice[] {
-    return this.m_originalChoices;
+    return this.OriginalChoices;
   }
 }

@@ -61,8 +61,8 @@ export class LineStylePropertyEditor extends DropDownPropertyEditor {
   private _AddSearchHeader(dropDown: DropDownControl, fieldHeight: number): void {
     const header = new LineStyleSearchHeader(fieldHeight, (text) => {
       this.m_currentSearch = text;
-      if (text) this._UpdateChoiceList();
-      else this._ResetChoiceList();
+      if (text) this.UpdateChoiceList();
+      else this.ResetChoiceList();
     });
     // The drop-down handles Escape only while the list itself has the focus.
     header.OnPreviewKeyDown = (event) => {
@@ -76,18 +76,18 @@ export class LineStylePropertyEditor extends DropDownPropertyEditor {
   }
 
   /** Narrows the list to the styles that match the search text. */
-  private _UpdateChoiceList(): void {
+  private UpdateChoiceList(): void {
     const styles = this.m_internalRecord;
-    styles.Choices = styles.GetOriginalChoices().filter((choice) => this._CheckIfInSearch(choice));
+    styles.Choices = styles.GetOriginalChoices().filter((choice) => this.CheckIfInSearch(choice));
     this._ReloadChoices();
   }
 
-  private _ResetChoiceList(): void {
+  private ResetChoiceList(): void {
     this.m_internalRecord.RevertChoices();
     this._ReloadChoices();
   }
 
-  private _CheckIfInSearch(choice: LineStyleChoice): boolean {
+  private CheckIfInSearch(choice: LineStyleChoice): boolean {
     return choice.Label.toLowerCase().includes(this.m_currentSearch.toLowerCase());
   }
 

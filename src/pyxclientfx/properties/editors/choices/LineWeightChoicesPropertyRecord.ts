@@ -17,13 +17,13 @@ export class LineWeightChoicesPropertyRecord implements PropertyRecord {
 
   constructor(record: PropertyRecord) {
     copyRecordFields(record, this);
-    this._GenerateWeightRecord();
+    this.GenerateWeightRecord();
     const weight = TypeConverterManager.GetConverter('int').ConvertFromString(toText(record.Value));
     this.Value = limit(weight || 1, this.WeightCount) - 1;
   }
 
   /** Corrects `WeightCount` and generates one choice per weight. */
-  private _GenerateWeightRecord(): void {
+  private GenerateWeightRecord(): void {
     const count = Math.trunc(this.WeightCount ?? MAX_WEIGHT_COUNT);
     this.WeightCount = Number.isNaN(count) ? MAX_WEIGHT_COUNT : limit(count, MAX_WEIGHT_COUNT);
     this.Choices = Array.from({ length: this.WeightCount }, (_, index) => ({ Label: String(index + 1), Value: index }));

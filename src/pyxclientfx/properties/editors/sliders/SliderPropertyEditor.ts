@@ -59,7 +59,7 @@ export class SliderPropertyEditor extends PropertyEditor {
     return this.m_current - this.m_min;
   }
 
-  private _ComputeCurrentShown(position: number): number {
+  private ComputeCurrentShown(position: number): number {
     return position + this.m_min;
   }
 
@@ -80,7 +80,7 @@ export class SliderPropertyEditor extends PropertyEditor {
     slider.SetMaxValue(this.m_max - this.m_min);
     slider.SetCurrentValue(this.ComputeCurrentInternal());
     setAccessibleName(slider, description.DisplayLabel);
-    slider.OnValueChanged = (position) => this._SetValue(record, this._ComputeCurrentShown(position));
+    slider.OnValueChanged = (position) => this._SetValue(record, this.ComputeCurrentShown(position));
     slider.OnDragCompleted = () => SliderPropertyEditor.handleCommit(this, host, record, description);
     return slider;
   }

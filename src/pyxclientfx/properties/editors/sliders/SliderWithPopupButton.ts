@@ -83,14 +83,14 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
 
   // The text box
 
-  private _HasPendingChanges(): boolean {
+  private HasPendingChanges(): boolean {
     const { m_textbox: textbox } = this;
     return !textbox.__destroyed && textbox.GetText() !== (textbox.m_unchangedText ?? '');
   }
 
   /** A number outside the range is refused, and the previous text comes back. */
   override CommitPendingText(): void {
-    if (!this._HasPendingChanges()) return;
+    if (!this.HasPendingChanges()) return;
     const { m_textbox: textbox } = this;
     this.m_guard.SetText(textbox._CompleteText(textbox.GetText()));
     const value = textbox.GetInt();
@@ -121,7 +121,7 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
     this.CommitPendingText();
     // A table destroys its editor when that commits.
     if (this.__destroyed || this.m_popupContainer) return;
-    const content = this._CreatePopupContainerView();
+    const content = this.CreatePopupContainerView();
     const popup = new PopupContainerView();
     popup.SetDimensions(content.GetWidth(), content.GetHeight());
     popup.AddView(content);
@@ -138,7 +138,7 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
   }
 
   /** Builds the popup's content: a slider with either its labels or the interval buttons. */
-  private _CreatePopupContainerView(): ContainerView {
+  private CreatePopupContainerView(): ContainerView {
     const record = this.m_record;
     const content = new ContainerView();
     content.SetDimensions(POPUP.width, record.intervals ? POPUP.heightWithButtons : POPUP.height);
@@ -160,7 +160,7 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
     const values = getIntervalValues(this.m_min, this.m_max, record.numButtons);
     slider.SetHeight(SLIDER_HEIGHT_ABOVE_BUTTONS);
     for (const [index, button] of addIntervalButtons(content, values, Boolean(record.vertical)).entries()) {
-      button.OnPressed(() => this._IntervalButtonHandler(String(values[index])));
+      button.OnPressed(() => this.IntervalButtonHandler(String(values[index])));
       button.OnApplyStyle(() => this.ButtonStyleHandler(button));
     }
     // Buttons that are turned back reach under its thumb.
@@ -168,7 +168,7 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
   }
 
   /** Commits the value on an interval button's label, and closes the popup. */
-  private _IntervalButtonHandler(label: string): void {
+  private IntervalButtonHandler(label: string): void {
     this._SetValue(this.m_record, Number.parseInt(label, 10));
     this.m_slider?.SetCurrentValue(this.ComputeCurrentInternal());
     SliderWithPopupButton.handleCommit(this, this.m_propertyPane, this.m_record, this.m_property);

@@ -34,11 +34,11 @@ export class ConfigurableTheme extends Theme {
 
   ApplyConfiguration(view: IView | null, configuration: ThemeConfiguration | null): void {
     if (!view || !configuration) return;
-    for (const name of settingNames(configuration)) this._ApplySetting(view, name, configuration[name]);
+    for (const name of settingNames(configuration)) this.ApplySetting(view, name, configuration[name]);
   }
 
   /** Calls the theme's own setter of that name, or else the view's. A name that neither has is ignored. */
-  private _ApplySetting(view: IView | null, setterName: string | null, settingValue: unknown): void {
+  private ApplySetting(view: IView | null, setterName: string | null, settingValue: unknown): void {
     if (!view || !setterName) return;
     const values: readonly unknown[] = this._IsArray(settingValue) ? settingValue : [settingValue];
     const own = publicMethod(this, setterName);

@@ -45,7 +45,7 @@ export class VirtualMouseNumericEntryPanel extends ContainerView {
   }
 
   /** Writes the host's result into the active field and closes the keypad. Without a result the keypad stays open. */
-  private _Submit(): void {
+  private Submit(): void {
     const { m_activeTextView: field, m_plumbsetPanel: panel } = this;
     VaAssert(!!field, 'Expected to have active text view');
     const finish = this.m_evaluation.Begin().Bind((value: string) => {
@@ -89,7 +89,7 @@ export class VirtualMouseNumericEntryPanel extends ContainerView {
         this._AddCell(button, { column, row: index + 1 });
       }
     }
-    const enter = createKey('Enter', () => this._Submit());
+    const enter = createKey('Enter', () => this.Submit());
     this._AddCell(enter, { column: 3, row: 3, columns: 2, rows: 2 });
   }
 

@@ -32,10 +32,10 @@ const BACK_BUTTON = { left: 4, top: 24, width: 34, height: 42, iconWidth: 19, ic
 export class VirtualMousePlumbsetPanel extends ContainerView {
   m_virtualMouse: VirtualMouseControl | null;
   readonly buttonsPanel = new ContainerView();
-  private readonly m_rectModeCoordinatesPanel: ContainerView & SubPanel = new ContainerView();
-  private readonly m_polarModeCoordinatesPanel: ContainerView & SubPanel = new ContainerView();
-  private readonly m_zCoordinatePanel = new ContainerView();
-  private readonly m_rotationSelectionPanel = new ContainerView();
+  private readonly rectModeCoordinatesPanel: ContainerView & SubPanel = new ContainerView();
+  private readonly polarModeCoordinatesPanel: ContainerView & SubPanel = new ContainerView();
+  private readonly zCoordinatePanel = new ContainerView();
+  private readonly rotationSelectionPanel = new ContainerView();
   readonly numericEntryPanel = new VirtualMouseNumericEntryPanel(this);
   readonly closePanelButton = createBackButton();
   readonly keyholdButton = createRowButton('Keyhold', Icons.PlumbsetKeyhold);
@@ -45,16 +45,16 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
   readonly coordinatesPanel = new CoordinateFields(this);
   readonly rotationPanel: RotationButtons;
 
-  private readonly m_panelsStack = new PanelStack(this.closePanelButton);
+  private readonly panelsStack = new PanelStack(this.closePanelButton);
   /** The compass mode that the host reported last. */
   private m_mode: CompassMode = CompassMode.Rectangular;
   /** False while the panel writes into its own fields, so that these changes are not sent back to the host. */
-  private m_updateFields = true;
+  private updateFields = true;
   private readonly m_messages = new MessageTable<keyof CompassEvents>({
-    'PyxClientFx.Message.VirtualMouse.FieldValueChanged': (data) => this._UpdateFieldValue(data),
-    'PyxClientFx.Message.VirtualMouse.FieldValuesChanged': (data) => this._UpdateFieldValues(data),
-    'PyxClientFx.Message.VirtualMouse.FieldLockChanged': (data) => this._UpdateFieldLock(data),
-    'PyxClientFx.Message.VirtualMouse.CompassModeChanged': ({ compassMode }) => this._UpdateCompassMode(compassMode),
+    'PyxClientFx.Message.VirtualMouse.FieldValueChanged': (data) => this.updateFieldValue(data),
+    'PyxClientFx.Message.VirtualMouse.FieldValuesChanged': (data) => this.updateFieldValues(data),
+    'PyxClientFx.Message.VirtualMouse.FieldLockChanged': (data) => this.updateFieldLock(data),
+    'PyxClientFx.Message.VirtualMouse.CompassModeChanged': ({ compassMode }) => this.updateCompassMode(compassMode),
     'PyxClientFx.Message.VirtualMouse.RotationModeChanged': () => {},
     'PyxClientFx.Message.VirtualMouse.KeyholdStatusChanged': ({ status }) => this.keyholdButton.SetActive(status),
     'PyxClientFx.Message.VirtualMouse.CompassLocationChanged': ({ compass }) => this._UpdateCompassLocation(compass),
@@ -63,11 +63,11 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
   constructor(virtualMouse: VirtualMouseControl) {
     super();
     this.m_virtualMouse = virtualMouse;
-    this.rotationPanel = new RotationButtons(this.m_rotationSelectionPanel, virtualMouse);
+    this.rotationPanel = new RotationButtons(this.rotationSelectionPanel, virtualMouse);
     this._AddButtonsRow();
     this._AddCoordinatesPanels();
     this._AddModalPanels();
-    this.m_panelsStack.showPanel(this.m_rectModeCoordinatesPanel, false);
+    this.panelsStack.showPanel(this.rectModeCoordinatesPanel, false);
     this._ConnectButtons(virtualMouse);
     this._ApplyLook();
     PyxClientFx.Messages.AddHandler(this);
@@ -80,30 +80,30 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
 
   ShowNumericEntryPanel(field: VirtualMouseNumericEntryTextView): void {
     this.numericEntryPanel.SetActiveTextView(field);
-    this.m_panelsStack.showPanel(this.numericEntryPanel, true);
+    this.panelsStack.showPanel(this.numericEntryPanel, true);
   }
 
   /** Does nothing unless the keypad is on top: an evaluation can end after another sub-panel has replaced it. */
   CloseNumericEntryPanel(): void {
-    const isOnTop = this.m_panelsStack.Top === this.numericEntryPanel;
+    const isOnTop = this.panelsStack.Top === this.numericEntryPanel;
     VaAssert(isOnTop, 'Expected numeric entry panel to be visible');
-    if (isOnTop) this.m_panelsStack.hideTopmostPanel();
+    if (isOnTop) this.panelsStack.hideTopmostPanel();
   }
 
   /** Returns from the keypad or the rotations to the coordinates. Returns false if those show already. */
   CloseSubPanel(): boolean {
     const isOpen = this.closePanelButton.IsVisible();
-    if (isOpen) this.m_panelsStack.hideTopmostPanel();
+    if (isOpen) this.panelsStack.hideTopmostPanel();
     return isOpen;
   }
 
   /** Empties and unlocks all fields and returns to the coordinates, without telling the host. */
   Clear(): void {
     for (const field of FIELD_KEYS.map(fieldOf)) {
-      this._UpdateFieldLock({ field, locked: false });
-      this._UpdateFieldValue({ field, value: '' });
+      this.updateFieldLock({ field, locked: false });
+      this.updateFieldValue({ field, value: '' });
     }
-    this.m_panelsStack.hideTopmostPanel();
+    this.panelsStack.hideTopmostPanel();
   }
 
   SetStorageUnitsInfo(info: StorageUnitsInfo): void {
@@ -130,35 +130,35 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
     this.m_messages.Dispatch(message);
   }
 
-  private _UpdateFieldValue({ field, value }: FieldValue): void {
+  private updateFieldValue({ field, value }: FieldValue): void {
     const key = keyOf(field);
     if (!key) return;
-    this.m_updateFields = false;
+    this.updateFields = false;
     try {
       this.coordinatesPanel.input[key].SetText(value);
     } finally {
-      this.m_updateFields = true;
+      this.updateFields = true;
     }
   }
 
-  private _UpdateFieldValues(values: FieldValue[]): void {
-    for (const value of values) this._UpdateFieldValue(value);
+  private updateFieldValues(values: FieldValue[]): void {
+    for (const value of values) this.updateFieldValue(value);
   }
 
-  private _UpdateFieldLock({ field, locked }: FieldLock): void {
+  private updateFieldLock({ field, locked }: FieldLock): void {
     const key = keyOf(field);
     if (key) this.coordinatesPanel.button[key].SetActive(locked);
   }
 
   /** The button's icon shows the mode that a press asks for. */
-  private _UpdateCompassMode(mode: CompassMode): void {
+  private updateCompassMode(mode: CompassMode): void {
     this.m_mode = mode;
     if (mode === CompassMode.Rectangular) {
       this.compassModeButton.SetIcon(resourcePath(Icons.PlumbsetPolar));
-      this.m_panelsStack.showPanel(this.m_rectModeCoordinatesPanel, false);
+      this.panelsStack.showPanel(this.rectModeCoordinatesPanel, false);
     } else if (mode === CompassMode.Polar) {
       this.compassModeButton.SetIcon(resourcePath(Icons.PlumbsetRectangular));
-      this.m_panelsStack.showPanel(this.m_polarModeCoordinatesPanel, false);
+      this.panelsStack.showPanel(this.polarModeCoordinatesPanel, false);
     }
   }
 
@@ -179,24 +179,24 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
       mouse.SetCompassMode(this.m_mode === CompassMode.Rectangular ? CompassMode.Polar : CompassMode.Rectangular),
     );
     this.originButton.OnPressed(() => mouse.MoveCompassToOrigin());
-    this.orientationButton.OnPressed(() => this.m_panelsStack.showPanel(this.m_rotationSelectionPanel, true));
-    this.closePanelButton.OnPressed(() => this.m_panelsStack.hideTopmostPanel());
+    this.orientationButton.OnPressed(() => this.panelsStack.showPanel(this.rotationSelectionPanel, true));
+    this.closePanelButton.OnPressed(() => this.panelsStack.hideTopmostPanel());
     for (const key of FIELD_KEYS) {
-      this.coordinatesPanel.button[key].OnPressed(() => this._OnFieldLockChanged(key));
-      this.coordinatesPanel.input[key].OnChange = () => this._OnItemFieldValueChanged(key);
+      this.coordinatesPanel.button[key].OnPressed(() => this.onFieldLockChanged(key));
+      this.coordinatesPanel.input[key].OnChange = () => this.onItemFieldValueChanged(key);
     }
   }
 
-  private _OnItemFieldValueChanged(key: FieldKey): void {
-    if (!this.m_updateFields) return;
+  private onItemFieldValueChanged(key: FieldKey): void {
+    if (!this.updateFields) return;
     this.m_virtualMouse?.SetItemFieldValue(fieldOf(key), this.coordinatesPanel.input[key].GetText());
   }
 
   /** Giving a field a value is what locks it. */
-  private _OnFieldLockChanged(key: FieldKey): void {
+  private onFieldLockChanged(key: FieldKey): void {
     if (this.coordinatesPanel.button[key].IsActive()) this.m_virtualMouse?.SetFieldLock(fieldOf(key), false);
-    else this._OnItemFieldValueChanged(key);
-    this.m_panelsStack.hideTopmostPanel();
+    else this.onItemFieldValueChanged(key);
+    this.panelsStack.hideTopmostPanel();
   }
 
   // Construction
@@ -215,23 +215,23 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
   }
 
   private _AddCoordinatesPanels(): void {
-    this.coordinatesPanel.AddRows(this.m_rectModeCoordinatesPanel, 'x', 'y');
-    this.coordinatesPanel.AddRows(this.m_polarModeCoordinatesPanel, 'angle', 'distance');
-    this.coordinatesPanel.AddRows(this.m_zCoordinatePanel, 'z');
-    for (const panel of [this.m_rectModeCoordinatesPanel, this.m_polarModeCoordinatesPanel]) {
+    this.coordinatesPanel.AddRows(this.rectModeCoordinatesPanel, 'x', 'y');
+    this.coordinatesPanel.AddRows(this.polarModeCoordinatesPanel, 'angle', 'distance');
+    this.coordinatesPanel.AddRows(this.zCoordinatePanel, 'z');
+    for (const panel of [this.rectModeCoordinatesPanel, this.polarModeCoordinatesPanel]) {
       panel.SetHeight(COORDINATES.height);
       panel.LeftTopCorner().Align(this.buttonsPanel.LeftBottomCorner(), 0, false, COORDINATES.top, false);
       panel.AlignRightToRight(this, COORDINATES.right);
-      panel.attachedPanels = [this.m_zCoordinatePanel];
+      panel.attachedPanels = [this.zCoordinatePanel];
       whenShown(panel, () => this.buttonsPanel.Show());
       this._AddHidden(panel);
     }
-    this.m_zCoordinatePanel.SetHeight(BUTTON_SIZE);
-    this._AddHidden(this.m_zCoordinatePanel);
+    this.zCoordinatePanel.SetHeight(BUTTON_SIZE);
+    this._AddHidden(this.zCoordinatePanel);
   }
 
   private _AddModalPanels(): void {
-    for (const panel of [this.m_rotationSelectionPanel, this.numericEntryPanel]) {
+    for (const panel of [this.rotationSelectionPanel, this.numericEntryPanel]) {
       panel.LeftTopCorner().Align(this.LeftTopCorner(), MODAL_PANEL.left, false, MODAL_PANEL.top, false);
       panel.RightBottomCorner().Align(this.RightBottomCorner());
       whenShown(panel, () => this.buttonsPanel.Hide());
