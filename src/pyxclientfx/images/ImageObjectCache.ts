@@ -102,9 +102,17 @@ export class _ImageObjectCache {
       const fromFirst = added.index - registry[0].index;
       const fromLast = registry[registry.length - 1].index - added.index;
       // Among equal indexes the newest comes first, so the last one is the oldest.
-      if (fromFirst > 0 && fromFirst >= fromLast) this._DeleteObject(this.CacheRegistry.shift());
-      else this._DeleteObject(this.CacheRegistry.pop());
+      if (fromFirst > 0 && fromFirst >= fromLast) this._ShiftObject();
+      else this._PopObject();
     }
+  }
+
+  private _PopObject(): void {
+    this._DeleteObject(this.CacheRegistry.pop());
+  }
+
+  private _ShiftObject(): void {
+    this._DeleteObject(this.CacheRegistry.shift());
   }
 
   private _DeleteObject(descriptor?: CacheDescriptor): void {

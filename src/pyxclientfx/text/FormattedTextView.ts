@@ -5,7 +5,15 @@ import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
 import { ColorScheme } from '../theming/ColorScheme';
 import { View } from '../views/View';
 import * as native from './nativeText';
-import { type FormattedText, findTagEnd, parseTaggedText, toArgbText, toTransform } from './taggedText';
+import {
+  type FormatEntry,
+  type FormattedText,
+  findTagEnd,
+  parseTaggedText,
+  type Transform,
+  toArgbText,
+  toTransform,
+} from './taggedText';
 
 export interface FormattedTextViewMethods {
   SetTextSize(size: number): void;
@@ -120,7 +128,11 @@ export class FormattedTextView extends View {
 
   /** Returns the markup's plain text and its formatting runs in the host's format. */
   BuildJsonFormat(markup: string): FormattedText {
-    return parseTaggedText(markup, toTransform);
+    return parseTaggedText(markup, (entry) => this.GetTransformEntry(entry));
+  }
+
+  private GetTransformEntry(entry: FormatEntry): Transform | null {
+    return toTransform(entry);
   }
 
   public GetColorStringInArgb(color: string): string | null {

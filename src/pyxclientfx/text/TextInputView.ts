@@ -44,6 +44,8 @@ export class TextInputView extends TextView {
   /** What the user typed, never masked. May be a password: keep it out of every log. */
   m_currentText: string;
   m_inChangeHandler: boolean;
+  /** Whether the placeholder is showing, as the host last reported it; null before its first report. */
+  public m_placeholderActive: boolean | null;
 
   override _InitFields(): void {
     super._InitFields();
@@ -70,6 +72,7 @@ export class TextInputView extends TextView {
     this.m_showsMasks = false;
     this.m_currentText = '';
     this.m_inChangeHandler = false;
+    this.m_placeholderActive = null;
   }
 
   // Hooks: replace them on an instance. Each returns whether it handled the event.
@@ -253,6 +256,10 @@ export class TextInputView extends TextView {
   /** Returns the real text after the user has edited the masks. */
   _FollowMaskedEdit(shown: string): string {
     return followMaskedEdit(this.m_currentText, shown, this.GetTextSelectionStart());
+  }
+
+  override _onPlaceholderStateChanged(isActive: boolean): void {
+    this.m_placeholderActive = isActive;
   }
 
   override _OnReturnKeyPress(): boolean {

@@ -125,8 +125,12 @@ export class TextView extends View {
   SetText(text?: string | null): void {
     this.m_text = textOf(text);
     this._MarkSet(IsSetFlag.Text);
-    PlatformViewProxy.SetText(this, this.m_text);
+    this._SetPlatformText(this.m_text);
     this._PlatformScaleTextToFit();
+  }
+
+  protected _SetPlatformText(text: string): void {
+    PlatformViewProxy.SetText(this, text);
   }
 
   /** Shows a localized text as soon as the host delivers it, then calls back. */

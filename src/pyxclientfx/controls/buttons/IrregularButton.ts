@@ -68,6 +68,26 @@ export abstract class IrregularButton extends ShadowIconButton {
     return target;
   }
 
+  private PassUnderneathPointerDown(...event: PointerArguments): void {
+    this.PassPointerEventToViewUnderneath('_OnPointerDown', ...event);
+  }
+
+  private PassUnderneathPointerUp(...event: PointerArguments): void {
+    this.PassPointerEventToViewUnderneath('_OnPointerUp', ...event);
+  }
+
+  private PassUnderneathPointerMove(...event: PointerArguments): void {
+    this.PassPointerEventToViewUnderneath('_OnPointerMove', ...event);
+  }
+
+  private PassUnderneathPointerCancel(...event: PointerArguments): void {
+    this.PassPointerEventToViewUnderneath('_OnPointerCancel', ...event);
+  }
+
+  private PassUnderneathPointerLeave(...event: PointerArguments): void {
+    this.PassPointerEventToViewUnderneath('_OnPointerLeave', ...event);
+  }
+
   /** Also shows the cursor of the view underneath. */
   private PassUnderneathPointerEnter(...event: PointerArguments): void {
     const target = this.PassPointerEventToViewUnderneath('_OnPointerEnter', ...event);
@@ -94,7 +114,7 @@ export abstract class IrregularButton extends ShadowIconButton {
   override _OnPointerDown(...event: PointerArguments): void {
     this._Dispatch(() => {
       if (this.IsPointerInButton(event[0], event[1])) super._OnPointerDown(...event);
-      else this.PassPointerEventToViewUnderneath('_OnPointerDown', ...event);
+      else this.PassUnderneathPointerDown(...event);
     });
   }
 
@@ -102,7 +122,7 @@ export abstract class IrregularButton extends ShadowIconButton {
   override _OnPointerUp(...event: PointerArguments): void {
     this._Dispatch(() => {
       if (this.IsPressed() || this.IsPointerInButton(event[0], event[1])) super._OnPointerUp(...event);
-      else this.PassPointerEventToViewUnderneath('_OnPointerUp', ...event);
+      else this.PassUnderneathPointerUp(...event);
     });
   }
 
@@ -123,7 +143,7 @@ export abstract class IrregularButton extends ShadowIconButton {
   override _OnPointerCancel(...event: PointerArguments): void {
     this._Dispatch(() => {
       super._OnPointerCancel(...event);
-      this.PassPointerEventToViewUnderneath('_OnPointerCancel', ...event);
+      this.PassUnderneathPointerCancel(...event);
     });
   }
 
@@ -135,12 +155,12 @@ export abstract class IrregularButton extends ShadowIconButton {
       const isHovered = this._HasState(ButtonState.MouseOver);
       if (isOnShape && !isHovered) {
         this.OnPointerEnter(x, y, pointerId, isTouch);
-        this.PassPointerEventToViewUnderneath('_OnPointerLeave', ...event);
+        this.PassUnderneathPointerLeave(...event);
       } else if (!isOnShape && isHovered && !this.IsPressed()) {
         this.OnPointerLeave(x, y, pointerId, isTouch);
         this.PassUnderneathPointerEnter(...event);
       } else {
-        this.PassPointerEventToViewUnderneath('_OnPointerMove', ...event);
+        this.PassUnderneathPointerMove(...event);
       }
     });
   }

@@ -280,33 +280,33 @@ export class UiContext extends HostServices {
 
   _OnStart(): void {
     this.m_stopped = false;
-    if (this._HasListenedFor(Listens.Start)) this.BroadcastMessage('CST');
+    if (this._IsStartListenerRegistered()) this.BroadcastMessage('CST');
   }
 
   _OnPause(): void {
-    if (this._HasListenedFor(Listens.Pause)) this.BroadcastMessage('CPA');
+    if (this._IsPauseListenerRegistered()) this.BroadcastMessage('CPA');
   }
 
   _OnResume(): void {
-    if (this._HasListenedFor(Listens.Resume)) this.BroadcastMessage('CRE');
+    if (this._IsResumeListenerRegistered()) this.BroadcastMessage('CRE');
   }
 
   _OnStop(): void {
     this.m_stopped = true;
-    if (this._HasListenedFor(Listens.Stop)) this.BroadcastMessage('CSP');
+    if (this._IsStopListenerRegistered()) this.BroadcastMessage('CSP');
   }
 
   /** Returns 1 if a listener handled the press. */
   _OnBackButtonPressedAndroid(closesOnly = false): number | undefined {
     const isHandled =
-      this._HasListenedFor(Listens.BackButton) && this.BroadcastMessage('CBA', closesOnly ? [true] : []);
+      this._IsBackButtonAndroidListenerRegistered() && this.BroadcastMessage('CBA', closesOnly ? [true] : []);
     return isHandled ? HANDLED : undefined;
   }
 
   /** Returns 1 if a listener handled the change. */
   _OnAvailableScreenSizeChangeAndroid(widthChange: number, heightChange: number): number | undefined {
     const isHandled =
-      this._HasListenedFor(Listens.ScreenChange) && this.BroadcastMessage('CSC', [widthChange, heightChange]);
+      this._IsScreenChangeAndroidListenerRegistered() && this.BroadcastMessage('CSC', [widthChange, heightChange]);
     return isHandled ? HANDLED : undefined;
   }
 
@@ -341,6 +341,30 @@ export class UiContext extends HostServices {
 
   _AddDefaultViewContext(): void {
     s_setUiContextDefaultViewContextFunction.Call(this.m_platformTarget, this.m_defaultViewContext.GetPlatformTarget());
+  }
+
+  private _IsStartListenerRegistered(): boolean {
+    return this._HasListenedFor(Listens.Start);
+  }
+
+  private _IsPauseListenerRegistered(): boolean {
+    return this._HasListenedFor(Listens.Pause);
+  }
+
+  private _IsResumeListenerRegistered(): boolean {
+    return this._HasListenedFor(Listens.Resume);
+  }
+
+  private _IsStopListenerRegistered(): boolean {
+    return this._HasListenedFor(Listens.Stop);
+  }
+
+  private _IsBackButtonAndroidListenerRegistered(): boolean {
+    return this._HasListenedFor(Listens.BackButton);
+  }
+
+  private _IsScreenChangeAndroidListenerRegistered(): boolean {
+    return this._HasListenedFor(Listens.ScreenChange);
   }
 
   private _HasListenedFor(kind: number): boolean {

@@ -99,7 +99,10 @@ export class ViewInput extends ViewDrag {
 
   _OnEventReceived(event: UiEvent): void {
     this.OnEventReceived(event);
-    if (event.IsType(POINTER_EVENT)) this.OnPointerEventReceived(event);
+    if (event.IsType(POINTER_EVENT)) this._OnPointerEventReceived(event);
+  }
+  protected _OnPointerEventReceived(event: UiEvent): void {
+    this.OnPointerEventReceived(event);
   }
   /** Called when an event begins on this view. The event object reports its later changes itself. */
   OnEventReceived(_event: UiEvent): void {}
@@ -129,7 +132,7 @@ export class ViewInput extends ViewDrag {
   }
   private _AnnounceFocus(isFocused: boolean): boolean {
     if (this.OnFocusChanged(isFocused) === true) return true;
-    return hasBits(this.m_isSetFlags, IsSetFlag.FocusChangedListener) && this.BroadcastMessage('EFC', [isFocused]);
+    return this._IsFocusChangeListenerRegistered() && this.BroadcastMessage('EFC', [isFocused]);
   }
   /** Called when the view gains or loses the focus. Return true to skip the focus listeners. */
   OnFocusChanged(_isFocused: boolean): unknown {
@@ -155,27 +158,27 @@ export class ViewInput extends ViewDrag {
     return (
       this.m_viewGroup?._OnPreviewKeyDown(event) === true ||
       this.OnPreviewKeyDown(event) === true ||
-      (hasBits(this.m_isSetFlags, IsSetFlag.PreviewKeyDownListener) && this.BroadcastMessage('PKD', [event]))
+      (this._IsPreviewKeyDownListenerRegistered() && this.BroadcastMessage('PKD', [event]))
     );
   }
   _OnPreviewKeyUp(event: KeyEvent): boolean {
     return (
       this.m_viewGroup?._OnPreviewKeyUp(event) === true ||
       this.OnPreviewKeyUp(event) === true ||
-      (hasBits(this.m_isSetFlags, IsSetFlag.PreviewKeyUpListener) && this.BroadcastMessage('PKU', [event]))
+      (this._IsPreviewKeyUpListenerRegistered() && this.BroadcastMessage('PKU', [event]))
     );
   }
   _OnKeyDown(event: KeyEvent): boolean {
     return (
       this.OnKeyDown(event) === true ||
-      (hasBits(this.m_isSetFlags, IsSetFlag.KeyDownListener) && this.BroadcastMessage('EKD', [event])) ||
+      (this._IsKeyDownListenerRegistered() && this.BroadcastMessage('EKD', [event])) ||
       this.m_viewGroup?._OnKeyDown(event) === true
     );
   }
   _OnKeyUp(event: KeyEvent): boolean {
     return (
       this.OnKeyUp(event) === true ||
-      (hasBits(this.m_isSetFlags, IsSetFlag.KeyUpListener) && this.BroadcastMessage('EKU', [event])) ||
+      (this._IsKeyUpListenerRegistered() && this.BroadcastMessage('EKU', [event])) ||
       this.m_viewGroup?._OnKeyUp(event) === true
     );
   }
@@ -209,6 +212,22 @@ export class ViewInput extends ViewDrag {
   }
   public UnregisterFocusChangedMessageListener(listener: ListenerOf<'EFC'>): void {
     this.UnregisterMessageListener('EFC', listener);
+  }
+
+  private _IsPreviewKeyDownListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PreviewKeyDownListener);
+  }
+  private _IsPreviewKeyUpListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.PreviewKeyUpListener);
+  }
+  private _IsKeyDownListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.KeyDownListener);
+  }
+  private _IsKeyUpListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.KeyUpListener);
+  }
+  private _IsFocusChangeListenerRegistered(): boolean {
+    return hasBits(this.m_isSetFlags, IsSetFlag.FocusChangedListener);
   }
 
   // Tooltips

@@ -95,7 +95,7 @@ export class ViewTree extends ViewAppearance {
 
   private _OnSetParent(this: View): void {
     this._SetViewContext(this.m_parent?.m_viewContext ?? null);
-    shared.s_themeManager.ApplyThemesForSetParent(this._GetThemes(), this);
+    this._ApplyThemesForSetParent();
   }
 
   /** Called after the view was given a parent. */
@@ -121,7 +121,7 @@ export class ViewTree extends ViewAppearance {
   /** Lets a plain view hold children as a container does. */
   _AddView<T extends View>(this: View, view: T): T | null {
     if (this.__destroyed || view.__destroyed || view.GetParent() || this._IsWithin(view)) return null;
-    shared.s_themeManager.ApplyThemesForAddView(this._GetThemes(), this, view);
+    this._ApplyThemesForAddView(view);
     view._SetParent(this);
     view._AddViewPlatformTargetToParent();
     this._OnAddView(view);
@@ -298,6 +298,13 @@ export class ViewTree extends ViewAppearance {
   _ApplyThemesForDestroy(this: View): void {
     shared.s_themeManager.ApplyThemesForDestroy(this._GetThemes(), this);
   }
+  private _ApplyThemesForSetParent(this: View): void {
+    shared.s_themeManager.ApplyThemesForSetParent(this._GetThemes(), this);
+  }
+  private _ApplyThemesForAddView(this: View, addedView: View): void {
+    shared.s_themeManager.ApplyThemesForAddView(this._GetThemes(), this, addedView);
+  }
+
   /** Gives the view a theme of its own, which reaches its direct children too. */
   AddTheme(this: View, theme: Theme): void {
     if (this.m_themes.includes(theme)) return;
