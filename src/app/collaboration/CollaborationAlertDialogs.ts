@@ -1,4 +1,5 @@
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
+import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { BasicTextButton } from '../kit/buttons/BasicTextButton';
@@ -26,9 +27,7 @@ export class CollaborationAlertDialogs extends ContainerView {
 
   constructor() {
     super();
-    this.Lifetime.OnWholeMessage('Tessivane.Message.SetEngagedUserJid', (message) => {
-      this.engagedUserJid = message.GetData();
-    });
+    this.Lifetime.OnWholeMessage('Tessivane.Message.SetEngagedUserJid', (message) => this.OnSetEngagedUserJid(message));
   }
 
   /** Accepting calls back before the dialog closes, and refusing afterwards. `Dismiss` doesn't call back. */
@@ -46,6 +45,10 @@ export class CollaborationAlertDialogs extends ContainerView {
 
   static Alert(title: string, message: string, callback?: (() => void) | null): void {
     presentModally(new Dialog(title, createAlertContent(message), l10n.TITLE_OKButton, null, false, callback));
+  }
+
+  private OnSetEngagedUserJid(message: Message<'Tessivane.Message.SetEngagedUserJid'>): void {
+    this.engagedUserJid = message.GetData();
   }
 
   ShowIncomingRequestDialog(request: IncomingSessionRequest): void {

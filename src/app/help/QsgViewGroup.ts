@@ -29,12 +29,16 @@ export class QsgViewGroup extends ViewGroup {
     );
     this.toolbar = new Toolbar(null, [new OpenBackstageButton(), texts.BSTAB_LABEL_Help], [guideButton], true);
     this.toolbar.Attach(this.GetContainerView());
-    this._AddBelowToolbar(new QsgView());
+    this.AddQsgView();
   }
 
   override OnUnload(): void {
     this.toolbar = null;
     this.GetContainerView().RemoveAllViews();
+  }
+
+  private AddQsgView(): void {
+    this._AddBelowToolbar(new QsgView());
   }
 
   /** The popup presents itself over the whole screen, so its container needs no parent. */

@@ -16,6 +16,7 @@ import { addSmartTransparencySection } from './sections/smartTransparency';
 import { addSoftwareUpdateSection } from './sections/softwareUpdate';
 import { addDirectOpenSection, addEmptyPropertiesSection } from './sections/switches';
 import { addUnitsSection, listUnits, type UnitRow } from './sections/units';
+import { type SettingsTextKey, SettingsUi } from './strings';
 
 /** The page "General" of the settings screen. Each control sends its change at once; there is nothing to save. */
 export class GeneralSettingsPane extends VerticalScrollView {
@@ -37,17 +38,16 @@ export class GeneralSettingsPane extends VerticalScrollView {
   }
 
   OnLoad(): void {
-    addLanguageSection(this.Column);
-    this.units = listUnits();
-    this.m_showUnits = addUnitsSection(this.Column, this.units);
-    this.m_showBackground = addBackgroundColorSection(this.Column);
-    this.m_cacheSize = addCacheSizeSection(this.Column);
-    addClearCacheSection(this.Column);
-    this.m_showEmptyProperties = addEmptyPropertiesSection(this.Column);
-    this.m_showDirectOpen = addDirectOpenSection(this.Column);
-    if (uiContext().IsWpfPlatform()) addSoftwareUpdateSection(this.Column);
-    if (TessivaneUi.isBwView) addSmartTransparencySection(this.Column);
-    if (!isWindowsHost()) addMemoryUsageSection(this.Column);
+    this.AssembleLanguageControls();
+    this.AssembleOverrideUnitSystemControls();
+    this.AssembleOverrideBackgroundColorControls();
+    this.AssembleMaxCacheSizeControls();
+    this.AssembleClearCacheControls();
+    this.AssemblePropertyInformationControls();
+    this.AssembleDirectFileOpenControls();
+    if (uiContext().IsWpfPlatform()) this.AssembleSoftwareUpdateControls();
+    if (TessivaneUi.isBwView) this.AssembleBwViewControls();
+    if (!isWindowsHost()) this.AssembleMemoryUsageControls();
     this.Column.AddBottomMargin();
     this.RequestLayoutChangedCallback();
 
@@ -64,6 +64,7 @@ export class GeneralSettingsPane extends VerticalScrollView {
     this.m_showUnits?.(settings);
     this.m_showEmptyProperties?.(settings);
     this.m_cacheSize?.show(settings);
+    this.UpdateCacheSizeLabel();
     this.m_showDirectOpen?.(settings);
     this.m_showChatServer?.(settings);
   }
@@ -72,8 +73,64 @@ export class GeneralSettingsPane extends VerticalScrollView {
     this.Column.FitToPage(width);
   }
 
-  GetCacheSizeLocalizedKey(position: number): string {
+  // Each builder adds its section below the previous one.
+
+  private AssembleLanguageControls(): void {
+    addLanguageSection(this.Column);
+  }
+
+  private AssembleOverrideUnitSystemControls(): void {
+    this.AssembleUnitSelectionValues();
+    this.m_showUnits = addUnitsSection(this.Column, this.units);
+  }
+
+  private AssembleUnitSelectionValues(): void {
+    this.units = listUnits();
+  }
+
+  private AssembleOverrideBackgroundColorControls(): void {
+    this.m_showBackground = addBackgroundColorSection(this.Column);
+  }
+
+  private AssembleMaxCacheSizeControls(): void {
+    this.m_cacheSize = addCacheSizeSection(this.Column);
+    this.m_cacheSize.slider.OnValueChanged = () => this.UpdateCacheSizeLabel();
+    this.UpdateCacheSizeLabel();
+  }
+
+  /** Shows the size that the slider's position stands for. */
+  private UpdateCacheSizeLabel(): void {
+    if (!this.m_cacheSize) return;
+    const { slider, sizeLabel } = this.m_cacheSize;
+    sizeLabel.SetText(SettingsUi.Texts[this.GetCacheSizeLocalizedKey(slider.GetCurrentValue())]);
+  }
+
+  private GetCacheSizeLocalizedKey(position: number): SettingsTextKey {
     return cacheSizeKey(position);
+  }
+
+  private AssembleClearCacheControls(): void {
+    addClearCacheSection(this.Column);
+  }
+
+  private AssemblePropertyInformationControls(): void {
+    this.m_showEmptyProperties = addEmptyPropertiesSection(this.Column);
+  }
+
+  private AssembleDirectFileOpenControls(): void {
+    this.m_showDirectOpen = addDirectOpenSection(this.Column);
+  }
+
+  private AssembleSoftwareUpdateControls(): void {
+    addSoftwareUpdateSection(this.Column);
+  }
+
+  private AssembleBwViewControls(): void {
+    addSmartTransparencySection(this.Column);
+  }
+
+  private AssembleMemoryUsageControls(): void {
+    addMemoryUsageSection(this.Column);
   }
 
   // `OnLoad` leaves these two out. They are for hosts that have such settings.

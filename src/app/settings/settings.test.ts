@@ -169,6 +169,7 @@ test('what the user chooses before the settings have arrived stays', async () =>
   const names = [BACKGROUND, EMPTY_PROPERTIES, DIRECT_OPEN];
   for (const name of names) host.input.tap(switchOf(name));
   await slide(find(PortableUiSeekBarView, CACHE_SIZE), 'End');
+  expect(visibleTexts(host)).toContain('128 GB');
   host.sent.length = 0;
   for (const send of [answer, ...lateStates]) send();
   await host.settle();

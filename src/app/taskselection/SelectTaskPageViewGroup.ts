@@ -78,7 +78,7 @@ export class SelectTaskPageViewGroup extends BackstagePageViewGroup {
     const position = this._taskControls.indexOf(button);
     this._tasksContainer?.RemoveView(button);
     this._taskControls.splice(position, 1);
-    this._AlignTop(position, MediumMargin);
+    this._OnTaskControlRemoved(position);
   }
 
   private _OnTaskControlAdded(button: TaskButtonControl): void {
@@ -90,6 +90,10 @@ export class SelectTaskPageViewGroup extends BackstagePageViewGroup {
     button.AlignLeftToLeft(container, MediumMargin);
     button.AlignRightToRight(container, MediumMargin);
     container.AddView(button);
+  }
+
+  private _OnTaskControlRemoved(oldPosition: number): void {
+    this._AlignTop(oldPosition, MediumMargin);
   }
 
   private _ShowTasks(tasks: TaskManagerTask[]): void {

@@ -95,6 +95,10 @@ export class YarrowUiNewsFeedView extends ContainerView {
     }
   }
 
+  private updateButtonPressed(): void {
+    this.UpdateRSSFeed();
+  }
+
   /** Closes the open article. */
   OnPageBack(): void {
     this.UnloadWebView();
@@ -202,7 +206,7 @@ export class YarrowUiNewsFeedView extends ContainerView {
       paintState(colors, state, (stateColor) => button.GetIconView()?.SetIconColor(stateColor));
       return false;
     });
-    button.OnPressed(() => this.UpdateRSSFeed());
+    button.OnPressed(() => this.updateButtonPressed());
     setAccessibleName(button, l10n.TOOLTIP_Refresh);
     if (this.m_pageToolbar) {
       this.m_pageToolbar.SetRightItems([button], REFRESH_ICON.inset);

@@ -83,6 +83,10 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     super.OnDestroy();
   }
 
+  private EnableContent(): void {
+    this._SetContentEnabled(true);
+  }
+
   private DisableContent(): void {
     this._SetContentEnabled(false);
   }
@@ -114,7 +118,8 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   ShowAnswer(isAccepted: boolean): void {
     const text = isAccepted ? l10n.TEXT_RequestAccepted : l10n.TEXT_RequestRejected;
     this.msgListView.RewriteStatus(uiContext().IsAndroidPlatform() ? null : this.m_waitingLine, text);
-    this._SetContentEnabled(isAccepted);
+    if (isAccepted) this.EnableContent();
+    else this.DisableContent();
   }
 
   /** The peer has ended the session, or another user has withdrawn a request. */
@@ -126,6 +131,18 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     this.AddNewMessage(withValue(l10n.TEXT_ClosedSession, this.selectedUser?.name ?? ''));
     this._ResetExchanges();
     this.DisableContent();
+  }
+
+  private OnEndSessionButtonPress(): void {
+    this.EndSession();
+  }
+
+  private OnCollaborationProjectChanged(): void {
+    this.EndSession();
+  }
+
+  private OnUserDisconnected(): void {
+    this.EndSession(false);
   }
 
   private EndSession(notifyOther = true): void {
@@ -167,6 +184,9 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
 
   // The shared view
 
+  private CreateSyncViewButton(icon: string): IconToolButton {
+    return new IconToolButton(() => this.OnSyncView(), icon, shareTooltip(icon), true);
+  }
   OnSyncView(): void {
     this.m_viewSharing.OnSyncView();
   }
@@ -182,6 +202,9 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
 
   // Files
 
+  private CreateAddAttachmentButton(): IconToolButton {
+    return new IconToolButton(() => this.OnAddAttachmentButtonPress(), Icons.ATTACH_FILE, l10n.TOOLTIP_Attach, true);
+  }
   private OnAddAttachmentButtonPress(): void {
     sendToUiThread('Tessivane.Message.SelectFile', '');
   }
@@ -252,8 +275,8 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     on('Tessivane.Message.Collabration.InitSessionRequestAccepted', () => this.OnSessionRequestAccepted());
     on('Tessivane.Message.Collabration.InitSessionRequestRejected', () => this.OnSessionRequestRejected());
     on('Tessivane.Message.Collabration.SessionStoppedResponse', (message) => this.OnSessionStoppedResponse(message));
-    on('Tessivane.Message.Collabration.UserDisconnected', () => this.EndSession(false));
-    on('Tessivane.Message.Collabration.EndSessionOnProjectClose', () => this.EndSession());
+    on('Tessivane.Message.Collabration.UserDisconnected', () => this.OnUserDisconnected());
+    on('Tessivane.Message.Collabration.EndSessionOnProjectClose', () => this.OnCollaborationProjectChanged());
     this.Lifetime.Listen(getManager(), 'frontstage_opened', (stage) => this.OnFrontstageOpened(stage));
     this.Lifetime.Listen(getManager(), 'frontstage_closed', (closed, replacing) =>
       this.OnFrontstageClosed(closed, replacing),
@@ -279,7 +302,8 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     return (chat) => {
       chat.m_waitingLine = waitingLine;
       chat.msgListView.SetMessages(messages);
-      chat._SetContentEnabled(isInSession);
+      if (isInSession) chat.EnableContent();
+      else chat.DisableContent();
       chat.m_viewSharing.ChangeIcon(isSharing ? Icons.END_SHARE : Icons.SHARE_SCREEN);
       chat.attachmentsButton.SetEnabled(canAttach);
     };
@@ -292,7 +316,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
       this.nameLabel.SetText(peer.name);
     }
     this._ResetExchanges();
-    this._SetContentEnabled(true);
+    this.EnableContent();
   }
 
   private _ResetExchanges(): void {
@@ -309,15 +333,10 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   }
 
   private _AddToolbar(): void {
-    const end = () => this.EndSession();
+    const end = () => this.OnEndSessionButtonPress();
     this.nameLabel = createNameLabel();
     this.endSessionButton = new IconToolButton(end, Icons.CLOSE, l10n.TOOLTIP_EndSession, true);
-    this.syncViewButton = new IconToolButton(
-      () => this.OnSyncView(),
-      Icons.SHARE_SCREEN,
-      shareTooltip(Icons.SHARE_SCREEN),
-      true,
-    );
+    this.syncViewButton = this.CreateSyncViewButton(Icons.SHARE_SCREEN);
     this.toolBar = addToolbar(this, this.nameLabel, this.syncViewButton, this.endSessionButton);
   }
 
@@ -330,9 +349,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
       this.m_isFieldClicked = !isTouch;
       return false;
     };
-    this.attachmentsButton = this.Lifetime.Own(
-      new IconToolButton(() => this.OnAddAttachmentButtonPress(), Icons.ATTACH_FILE, l10n.TOOLTIP_Attach, true),
-    );
+    this.attachmentsButton = this.Lifetime.Own(this.CreateAddAttachmentButton());
     this.m_fileTransfer.WhenSupported(() =>
       addAttachButton(this.messageTextBoxView, this.msgTextbox, this.attachmentsButton),
     );

@@ -64,7 +64,7 @@ export class CollaborationDialogUi extends ContainerView {
     on('Tessivane.Message.Collabration.SearchResults', (message) => this.OnResultReceived(message));
     on('Tessivane.Message.Collabration.UserUpdated', (message) => this.OnUserUpdated(message));
     on('Tessivane.Message.Collabration.RosterStatus', () => this.OnRoasterStatus());
-    on('Tessivane.Message.Collaboration.SyncUsersResponse', () => this.syncUsersButton.SetEnabled(true));
+    on('Tessivane.Message.Collaboration.SyncUsersResponse', () => this.OnSyncResponse());
     this.tabPicker.SelectChoice(TABS.indexOf(TabSelected.SearchUser));
   }
 
@@ -155,6 +155,10 @@ export class CollaborationDialogUi extends ContainerView {
   private OnSyncUsers(): void {
     this.syncUsersButton.SetEnabled(false);
     sendWithoutReply('Tessivane.Message.Collabration.SyncUsers', '');
+  }
+
+  private OnSyncResponse(): void {
+    this.syncUsersButton.SetEnabled(true);
   }
 
   OnStartSessionBtn(): void {

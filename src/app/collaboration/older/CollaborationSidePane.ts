@@ -67,7 +67,7 @@ export class CollaborationSidePane extends ContainerView {
   }
 
   WaitForSession(userName: string): void {
-    this._SetHeadShown(false);
+    this.HideToolBar();
     const text = `Session initiation request sent to ${userName}. Please wait for acceptance...`;
     this.m_waitingLabel = createWrappingLabel(text);
     this.m_waitingLabel.SetHeight(WAITING.height);
@@ -77,6 +77,10 @@ export class CollaborationSidePane extends ContainerView {
   ShowToolBar(): void {
     this.m_waitingLabel?.Hide();
     this._SetHeadShown(true);
+  }
+
+  private HideToolBar(): void {
+    this._SetHeadShown(false);
   }
 
   /** Only a partner on Windows can receive files. */

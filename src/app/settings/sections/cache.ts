@@ -44,9 +44,11 @@ export function cacheSizeKey(position: number): SettingsTextKey {
 }
 
 export interface CacheSizeSection {
+  slider: SliderControl;
+  /** For the size that the slider's position stands for. The page writes it. */
+  sizeLabel: TextView;
+  /** Moves the slider only. */
   show: ShowSettings;
-  /** Shows the size that the slider's position stands for. */
-  updateLabel(): void;
 }
 
 export function addCacheSizeSection(column: SettingsColumn): CacheSizeSection {
@@ -56,14 +58,12 @@ export function addCacheSizeSection(column: SettingsColumn): CacheSizeSection {
   sizeLabel.AlignLeftToLeft(slider);
   sizeLabel.AlignRightToRight(slider);
 
-  const updateLabel = () => sizeLabel.SetText(SettingsUi.Texts[cacheSizeKey(slider.GetCurrentValue())]);
   let isChosen = false;
   const send = () => {
     isChosen = true;
     sendWithoutReply('AppSettings.Message.SetCacheSize', { CacheSize: slider.GetCurrentValue() });
     return false;
   };
-  slider.OnValueChanged = updateLabel;
   // Hosts differ in which of the two they report.
   slider.OnDragCompleted = send;
   slider.OnPointerUp = send;
@@ -71,10 +71,9 @@ export function addCacheSizeSection(column: SettingsColumn): CacheSizeSection {
   const show: ShowSettings = ({ CacheSize: size }) => {
     if (isChosen) return;
     slider.SetCurrentValue(typeof size === 'number' && size >= 0 && size <= LAST_POSITION ? size : DEFAULT_POSITION);
-    updateLabel();
   };
   show({});
-  return { show, updateLabel };
+  return { slider, sizeLabel, show };
 }
 
 /** The user is asked first only while a model is open. */
