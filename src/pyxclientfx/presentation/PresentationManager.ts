@@ -16,6 +16,7 @@ import {
   PresentationMessages,
   type RequestOptions,
   type SelectionInfoJson,
+  type ValueChangeRequest,
 } from './messages';
 import type { INavNode, NodePathEntry } from './nodes/INavNode';
 
@@ -103,9 +104,9 @@ export class PresentationManager {
     return sendRequest(PresentationMessages.GetContent, request).Then(CreateContent);
   }
 
-  /** Resolves with true if the host changed the value. The host takes no options with such a change. */
-  SaveValueChange(record: object, row: EditedRow, newValue: unknown, _options?: Options): Promise<boolean> {
-    const request = { ConnectionId, InstanceKey: row.key, PropertyRecord: record, NewValue: newValue };
+  /** Resolves with true if the host changed the value. */
+  SaveValueChange(record: object, row: EditedRow, newValue: unknown, options?: Options): Promise<boolean> {
+    const request = PresentationManager.CreateValueChangeParameters(record, row, newValue, options);
     return sendRequest(PresentationMessages.SaveValueChange, request);
   }
 
@@ -124,6 +125,16 @@ export class PresentationManager {
       FilterExpression: descriptor.FilterExpression,
     };
     return { ConnectionId, Descriptor, SelectionInfo, PageOptions, Options };
+  }
+
+  /** The host takes no options with a value change. */
+  private static CreateValueChangeParameters(
+    PropertyRecord: object,
+    row: EditedRow,
+    NewValue: unknown,
+    _options?: Options,
+  ): ValueChangeRequest {
+    return { ConnectionId, InstanceKey: row.key, PropertyRecord, NewValue };
   }
 
   // Images

@@ -155,12 +155,16 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
     this.m_lastStatusBarWidth = 0;
     if (this._IsFooter()) this.SetupFooterState();
     else if (zoneState === ZoneState.Open) this.SetupOpenState();
-    else if (zoneState === ZoneState.Popup) this._SetUpInZone(StatusBarLayout.Popup);
+    else if (zoneState === ZoneState.Popup) this.SetupPopupState();
     else VaAssert(zoneState !== ZoneState.Floating, `The state '${zoneState}' is not supported by StatusBarWidget`);
   }
 
   SetupOpenState(): void {
     this._SetUpInZone(StatusBarLayout.Open);
+  }
+
+  private SetupPopupState(): void {
+    this._SetUpInZone(StatusBarLayout.Popup);
   }
 
   private _SetUpInZone(layout: StatusBarLayout): void {

@@ -63,8 +63,7 @@ export abstract class TableViewBase<
   m_tableBackgroundColor?: PackedColor;
   /** The number of row configurations that wait for their item. */
   m_configureItemViewCalls = 0;
-  /** True from a header setup until the columns have been fitted to the table's width. */
-  public UpdateLayoutRequired = false;
+  private m_updateLayoutRequired = false;
 
   private m_columnSet: ColumnSet<Column> | null = null;
   private readonly m_columnLayout: ColumnLayout = new ColumnLayout(this);
@@ -347,12 +346,24 @@ export abstract class TableViewBase<
     this.Lifetime.Delay(0, () => this.m_listView.Update());
     this.UpdateLayoutRequired = false;
   }
+  /** True from a header setup until the columns have been fitted to the table's width. */
+  public get UpdateLayoutRequired(): boolean {
+    return this.m_updateLayoutRequired;
+  }
+  public set UpdateLayoutRequired(value: boolean) {
+    this.m_updateLayoutRequired = value;
+  }
   /** The editor whose popup is open. It closes when the columns are fitted to another size of the table. */
   SetPopupPropertyEditor(editor: PropertyEditor | null): void {
     this.m_popupEditor.Set(editor);
     if (!editor) return;
     this.m_originalWidth = this.GetWidth();
     this.m_originalHeight = this.GetHeight();
+  }
+
+  /** Whether the open popup has been asked to close. */
+  public get m_popupCloseQueued(): boolean {
+    return this.m_popupEditor.IsCloseQueued;
   }
 
   // Hiding and showing columns

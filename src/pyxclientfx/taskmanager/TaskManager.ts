@@ -202,7 +202,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
   // The host's notifications
 
   private TrackItemEvents(): void {
-    this.m_itemTracking?.End();
+    this.StopTrackingItemEvents();
     const tracking = this.Lifetime.CreateChild();
     this.m_itemTracking = tracking;
     tracking.Listen(this, 'itemStarted', (id) => this._OnItemStarted(this.GetItem(id)));
@@ -213,6 +213,11 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     tracking.Listen(this, 'updateCommonItems', (data) => this._OnItemsUpdated(data?.id, data?.commonItems));
     tracking.Listen(this, 'itemEnded', (id) => this._OnItemEnded(this.GetItem(id)));
   }
+
+  private StopTrackingItemEvents(): void {
+    this.m_itemTracking?.End();
+  }
+
   private _OnItemStarted(item: AnyTaskManagerItem | null): void {
     if (!item) return;
     item.SetActiveInternal(true);
@@ -270,13 +275,18 @@ export class TaskManager extends ConfigurableUiWidgetControl {
 
   /** Starts and ends an item when its view group loads and unloads, whoever causes that. */
   private TrackPageLoads(): void {
-    this.m_pageTracking?.End();
+    this.StopTrackingPageLoads();
     this.m_pageTracking = this.Lifetime.CreateChild();
     this.m_pageTracking.Listen(ViewGroup._GetMessageHandler(), 'VGL', (group) => this._OnPageLoaded(group.GetName()));
     this.m_pageTracking.Listen(ViewGroup._GetMessageHandler(), 'VGU', (group) =>
       this._OnPageUnloading(group.GetName()),
     );
   }
+
+  private StopTrackingPageLoads(): void {
+    this.m_pageTracking?.End();
+  }
+
   private _OnPageLoaded(name: string | null): void {
     const item = this.GetItem(name);
     if (!item || !this.IsVisible()) return;

@@ -88,8 +88,13 @@ export class TaskManagerMainButtonControl extends Button {
   }
 
   NotifyTaskStarted(task: TaskManagerTask): void {
+    this._OnTaskStarted(task);
+  }
+
+  private _OnTaskStarted(task: TaskManagerTask): void {
     this.UpdateIcon(task);
   }
+
   override _OnPressed(): void {
     const stage = stageOf(this.m_taskManager);
     if (stage?.Type === StageType.Modal) {

@@ -6,6 +6,7 @@ import { ViewGroup } from '../views/ViewGroup';
 import type {
   EnableStateChanges,
   PickListDescriptor,
+  PickListEntry,
   PickListReply,
   ToolSettingsValues,
   VisibilityChanges,
@@ -86,6 +87,10 @@ export class BaseUiDataViewGroup extends ViewGroup {
       return binding && `${binding.instanceName}.${binding.propertyName}` === fullPropertyName;
     });
     return control ?? null;
+  }
+
+  private PopulateDropDown(entries: PickListEntry[], control: PropertyControl): void {
+    updateSafely(control, () => control.LoadPickListValues?.(entries));
   }
 
   SetActivePickListIndex(index: number, control: PropertyControl): void {
@@ -173,7 +178,7 @@ export class BaseUiDataViewGroup extends ViewGroup {
   private _ApplyPickList({ propertyName, entries, selectedIndex }: PickListReply): void {
     const control = this.GetViewForFullPropertyName(propertyName);
     if (!control || !entries) return;
-    updateSafely(control, () => control.LoadPickListValues?.(entries));
+    this.PopulateDropDown(entries, control);
     if (selectedIndex !== undefined) this.SetActivePickListIndex(selectedIndex, control);
   }
 }

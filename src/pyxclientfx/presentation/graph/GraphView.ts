@@ -155,11 +155,19 @@ export class GraphView extends ContainerView implements ITreeDataChangesListener
 
   /** An unknown style keeps the last layout. */
   Layout(): void {
-    if (this.m_treeStyle === TreeStyle.ParentCentered) this.m_layout = layOutParentCentered(this._Rows);
+    if (this.m_treeStyle === TreeStyle.ParentCentered) this.LayoutParentCenteredTree();
     if (!this._IsOverallCentered) return;
     // This needs the width of the previous layout.
     const drawing = this.m_keepOffsetAtZero ? null : this.m_drawing;
     this.m_savedZeroOffset = drawing ? drawing.HorizontalOffset - this._OffsetOfAxis : 0;
+    this.LayoutOverallCenteredTree();
+  }
+
+  private LayoutParentCenteredTree(): void {
+    this.m_layout = layOutParentCentered(this._Rows);
+  }
+
+  private LayoutOverallCenteredTree(): void {
     this.m_layout = layOutOverallCentered(this._Rows);
   }
 

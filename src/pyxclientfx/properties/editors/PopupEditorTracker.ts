@@ -12,6 +12,10 @@ export class PopupEditorTracker {
     return this.m_editor;
   }
 
+  get IsCloseQueued(): boolean {
+    return this.m_isCloseQueued;
+  }
+
   /** Implements the host's `SetPopupPropertyEditor`. */
   Set(editor: PropertyEditor | null | undefined): void {
     this.m_editor = editor ?? null;

@@ -12,7 +12,7 @@ import { StatusFieldDialog } from '../StatusFieldDialog';
 import type { DisplayStyleRecord } from './messages';
 import { type RenderModeEntry, RenderModePicker } from './RenderModePicker';
 import { StyleCheckBoxControl } from './StyleCheckBoxControl';
-import { displayStyleStrings } from './strings';
+import { DisplayStyleStrings } from './strings';
 
 const LEAST_WIDTH = 260;
 /** Of a check box, with the gaps around it and beside its label. */
@@ -21,6 +21,14 @@ const BOX_WIDTH = 52;
 const MAX_HEIGHT_FACTOR = 40;
 /** The render mode's row counts as this many lines of the content's height. */
 const RENDER_MODE_LINES = 2;
+
+/** The render modes that the picker offers. */
+const RenderModes: RenderModeEntry[] = [
+  createRenderMode('LABEL_Render_Wireframe', 0),
+  createRenderMode('LABEL_Render_HiddenLine', 3),
+  createRenderMode('LABEL_Render_SolidFill', 4),
+  createRenderMode('LABEL_Render_SmoothShade', 6),
+];
 
 type Setting = [name: string, label: string, isOn: boolean | undefined];
 
@@ -64,7 +72,7 @@ export class DisplayStylePickerDialog extends StatusFieldDialog {
 }
 
 function listSettings({ isSpatialView, isCameraView, flags, env }: Partial<DisplayStyleRecord>): Setting[] {
-  const texts = displayStyleStrings.Texts;
+  const texts = DisplayStyleStrings.Texts;
   const common: Setting[] = [
     ['fill', texts.LABEL_ViewFlags_Fill, flags?.fill],
     ['grid', texts.LABEL_ViewFlags_Grid, flags?.grid],
@@ -83,28 +91,27 @@ function listSettings({ isSpatialView, isCameraView, flags, env }: Partial<Displ
   return [...common, ...spatial, ...(isCameraView ? environment : [])];
 }
 
-function listRenderModes(): RenderModeEntry[] {
-  const texts = displayStyleStrings.Texts;
-  return [
-    { label: texts.LABEL_Render_Wireframe, value: 0 },
-    { label: texts.LABEL_Render_HiddenLine, value: 3 },
-    { label: texts.LABEL_Render_SolidFill, value: 4 },
-    { label: texts.LABEL_Render_SmoothShade, value: 6 },
-  ];
+/** The label is read when it is shown, because the host's texts arrive after this module has loaded. */
+function createRenderMode(textId: keyof typeof DisplayStyleStrings.Texts, value: number): RenderModeEntry {
+  return {
+    get label() {
+      return DisplayStyleStrings.Texts[textId];
+    },
+    value,
+  };
 }
 
 function addRenderMode(content: ContainerView, mode?: number): RenderModePicker {
   const { SmallMargin } = LayoutScheme.Current;
-  const caption = createCaption(displayStyleStrings.Texts.LABEL_Render_Mode);
+  const caption = createCaption(DisplayStyleStrings.Texts.LABEL_Render_Mode);
   caption.LeftTopCorner().Align(content.LeftTopCorner(), SmallMargin, false, SmallMargin, false);
   content.AddView(caption);
 
-  const modes = listRenderModes();
   const picker = new RenderModePicker();
   picker.LeftEdgeMidpoint().Align(caption.RightEdgeMidpoint(), SmallMargin);
   picker.AlignRightToRight(content, SmallMargin);
-  picker.LoadPickListValues(modes);
-  picker.SetVisibleOptionRowsCount(modes.length);
+  picker.LoadPickListValues(RenderModes);
+  picker.SetVisibleOptionRowsCount(RenderModes.length);
   picker.SetOptionHeight(PlatformTextSizes.Current.Body * LINE_FACTOR);
   picker.SetSelectedMode(mode);
   content.AddView(picker);
@@ -124,7 +131,7 @@ function createCaption(text: string): TextView {
 /** The check boxes stand to the right of the render mode's caption, and their labels are longer in some languages. */
 function widthOfRows(labels: string[], hasRenderMode?: boolean): number {
   const { Caption } = PlatformTextSizes.Current;
-  const caption = hasRenderMode ? measureWidest([displayStyleStrings.Texts.LABEL_Render_Mode], Caption) : 0;
+  const caption = hasRenderMode ? measureWidest([DisplayStyleStrings.Texts.LABEL_Render_Mode], Caption) : 0;
   return Math.max(LEAST_WIDTH, Math.ceil(caption + BOX_WIDTH + measureWidest(labels, Caption)));
 }
 

@@ -19,7 +19,7 @@ import { CategoryPickerDialog } from './CategoryPickerDialog';
 import { DisplayStylePickerDialog } from './DisplayStylePickerDialog';
 import { ModelPickerDialog } from './ModelPickerDialog';
 import type { SelectedContentInfo } from './messages';
-import { viewCompStrings } from './strings';
+import { ViewCompStrings } from './strings';
 
 interface ViewCompositionParams extends TextualFieldParams {
   /** False for an app without the frontstages "modelManager" and "categoryManager", which the Manage buttons open. */
@@ -29,7 +29,7 @@ interface ViewCompositionParams extends TextualFieldParams {
 /** Asks the host for what a picker shows, and builds the picker from the reply. */
 interface Picker<Reply> {
   icon: string;
-  tooltip: keyof typeof viewCompStrings.Texts;
+  tooltip: keyof typeof ViewCompStrings.Texts;
   request(): Promise<Reply>;
   create(viewport: PyxViewportControl, reply: Reply): StatusFieldDialog;
 }
@@ -128,7 +128,7 @@ export class ViewCompositionField extends TextualStatusField {
           idFormat: 'string',
         }),
       create: (viewport, models) =>
-        new ModelPickerDialog(viewCompStrings.Texts.TITLE_Models, viewport, models ?? [], showManageButton),
+        new ModelPickerDialog(ViewCompStrings.Texts.TITLE_Models, viewport, models ?? [], showManageButton),
     });
   }
 
@@ -138,7 +138,7 @@ export class ViewCompositionField extends TextualStatusField {
       tooltip: 'TOOLTIP_SelectCategory',
       request: () => this.Lifetime.Send(ViewCompositionField.MESSAGE_RequestCategoryList, { orderBy: 'Label' }),
       create: (viewport, categories) =>
-        new CategoryPickerDialog(viewCompStrings.Texts.TITLE_Categories, viewport, categories ?? [], showManageButton),
+        new CategoryPickerDialog(ViewCompStrings.Texts.TITLE_Categories, viewport, categories ?? [], showManageButton),
     });
   }
 
@@ -148,7 +148,7 @@ export class ViewCompositionField extends TextualStatusField {
       tooltip: 'TOOLTIP_SelectDisplayStyle',
       request: () => this.Lifetime.Send(ViewCompositionField.MESSAGE_RequestDisplayStyleInfo, null),
       create: (viewport, style) =>
-        new DisplayStylePickerDialog(viewCompStrings.Texts.TITLE_DisplayStyles, viewport, style ?? {}),
+        new DisplayStylePickerDialog(ViewCompStrings.Texts.TITLE_DisplayStyles, viewport, style ?? {}),
     });
   }
 
@@ -163,7 +163,7 @@ export class ViewCompositionField extends TextualStatusField {
     button.AlignLeftToRight(this.GetViews().at(-1) ?? this, SmallMargin);
     const opening = new LatestRequest(button.Lifetime);
     button.OnPressed(() => openPicker(picker, button, opening));
-    this.Lifetime.Guard(viewCompStrings.Load()).Then(() => button.SetTooltip(viewCompStrings.Texts[picker.tooltip]));
+    this.Lifetime.Guard(ViewCompStrings.Load()).Then(() => button.SetTooltip(ViewCompStrings.Texts[picker.tooltip]));
     this.AddView(button);
     return button;
   }

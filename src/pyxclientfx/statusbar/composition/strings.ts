@@ -1,7 +1,7 @@
 import { StringTable } from '../../core/facade/StringTable';
 import { STATUS_STRINGS } from '../StatusField';
 
-export const viewCompStrings = new StringTable(STATUS_STRINGS, {
+export const ViewCompStrings = new StringTable(STATUS_STRINGS, {
   TOOLTIP_SelectDisplayStyle: 'Select a display style',
   TITLE_DisplayStyles: 'Display styles',
   TOOLTIP_SelectCategory: 'Select categories',
@@ -11,7 +11,7 @@ export const viewCompStrings = new StringTable(STATUS_STRINGS, {
 });
 
 /** Hosts provide the texts of all their render modes and view flags. The picker offers only some of them. */
-export const displayStyleStrings = new StringTable(STATUS_STRINGS, {
+export const DisplayStyleStrings = new StringTable(STATUS_STRINGS, {
   LABEL_Render_Wireframe: 'Wireframe',
   LABEL_Render_CrossSection: 'Cross section',
   LABEL_Render_Wiremesh: 'Wire mesh',
@@ -46,9 +46,9 @@ export const displayStyleStrings = new StringTable(STATUS_STRINGS, {
 });
 
 export function LoadViewCompositionLocalizedStrings(): void {
-  viewCompStrings.Load();
+  ViewCompStrings.Load();
 }
 
 export function LoadDisplayStyleLocalizedStrings(): void {
-  displayStyleStrings.Load();
+  DisplayStyleStrings.Load();
 }

@@ -1,8 +1,12 @@
 import type { Button, PressedHandler } from '../../controls/buttons/Button';
+import type { CheckBoxControl } from '../../controls/CheckBoxControl';
+import type { DropDownControl } from '../../controls/dropdown/DropDownControl';
 import { fetchTextFor } from '../../core/facade/fetchTextFor';
 import { uiContext } from '../../core/shared';
 import { DialogContainerView } from '../../popups/DialogContainerView';
+import { isNothing, toText } from '../../properties/converters/comparison';
 import { TypeConverterManager } from '../../properties/converters/TypeConverterManager';
+import type { PropertyDescription } from '../../properties/PropertyDescription';
 import { CONTROL_STRINGS } from '../../properties/strings';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { LayoutScheme } from '../../theming/LayoutScheme';
@@ -12,11 +16,13 @@ import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
 import type { View } from '../../views/View';
 import { TABLE_COLUMN_TYPE } from '../columns/ColumnDescription';
 import type { FilterableColumn } from '../columns/FilterableColumn';
+import { FilterOperator, type FilterOperatorName } from '../filters/FilterOperator';
 import { recordOf } from '../rows/cells';
 import type { TableDataProvider } from '../rows/TableDataProvider';
 import { TableUtilities } from '../rows/TableUtilities';
-import { CHECK_BOX_INSET } from './checkBoxes';
-import { createDialogButton } from './createDialogButton';
+import { CHECK_BOX_INSET, createCheckBox } from './checkBoxes';
+import { createDialogButton, styleDialogButton } from './createDialogButton';
+import { createFieldDropDown } from './createFieldDropDown';
 import { DistinctValuesSection } from './DistinctValuesSection';
 import { FieldFiltersSection, HEIGHT_DIFFERENCE } from './FieldFiltersSection';
 
@@ -29,8 +35,8 @@ const MINIMUM_LIST_HEIGHT = 50;
 
 /** Edits the filter of one column. The filter changes only when Filter or Clear Filter is pressed. */
 export class ColumnFilteringDialog extends DialogContainerView {
-  readonly m_distinctValues: DistinctValuesSection | null = null;
-  readonly m_fieldFilters: FieldFiltersSection | null = null;
+  m_distinctValues: DistinctValuesSection | null = null;
+  m_fieldFilters: FieldFiltersSection | null = null;
   readonly m_filterButton: Button;
   private readonly m_clearFilterButton: Button;
   private m_onFilterPressedHandler: PressedHandler | null = null;
@@ -38,16 +44,14 @@ export class ColumnFilteringDialog extends DialogContainerView {
 
   constructor(
     private readonly m_column: FilterableColumn,
-    dataProvider: TableDataProvider | null,
+    private readonly m_dataProvider: TableDataProvider | null,
   ) {
     super('', null, null, null, null, false, true);
     const isBoolean = TypeConverterManager.GetConverter(m_column.FilterMemberType).IsBooleanType();
-    if (m_column.ShowDistinctValueFilters) this.m_distinctValues = new DistinctValuesSection(m_column);
-    if (m_column.ShowFieldFilters && !isBoolean) {
-      this.m_fieldFilters = new FieldFiltersSection(m_column, findSample(m_column, dataProvider));
-    }
-    this.m_filterButton = createButton('LABEL_Filter', (...press) => this._OnFilterButtonPressed(...press));
-    this.m_clearFilterButton = createButton('LABEL_ClearFilter', (...press) =>
+    if (m_column.ShowDistinctValueFilters) this.SetupDistinctValuesContainer();
+    if (m_column.ShowFieldFilters && !isBoolean) this.SetupFieldValuesContainer();
+    this.m_filterButton = this._CreateButton('LABEL_Filter', (...press) => this._OnFilterButtonPressed(...press));
+    this.m_clearFilterButton = this._CreateButton('LABEL_ClearFilter', (...press) =>
       this._OnClearFilterButtonPressed(...press),
     );
     this._LayOut();
@@ -76,6 +80,49 @@ export class ColumnFilteringDialog extends DialogContainerView {
     this.AlignTopToTop(container, top - container.GetTopPositionRelativeToScreen());
     this._ShortenTo(container.GetHeight());
     moveInsideParent(this);
+  }
+
+  // What the sections are built with
+
+  /** Adds every listed value, ticked or not. */
+  AddAllDistinctToFilter(): void {
+    const filter = this.m_column.ColumnFilterDescriptor.DistinctFilter;
+    for (const value of this.m_distinctValues?.Values ?? []) filter.AddDistinctValue(value);
+  }
+
+  /** Returns the value as the column's cells show it. */
+  GetLabelForProperty(description: PropertyDescription | undefined, value: unknown): string {
+    if (isNothing(value)) return '';
+    return toText(TypeConverterManager.GetConverter(description?.Typename).ConvertPropertyToString(description, value));
+  }
+
+  CreateCheckBox(): CheckBoxControl {
+    return createCheckBox();
+  }
+
+  /** Returns 0 for an operator that is not among the options. */
+  GetIndexOfOperator(operator: FilterOperator, options: readonly FilterOperatorName[]): number {
+    const index = options.findIndex((name) => FilterOperator[name] === operator);
+    return Math.max(0, index);
+  }
+
+  /** The handler gets the position of the option that was selected, by the user or by code. */
+  CreateFieldDropdown(options: readonly string[], selectedHandler?: (position: number) => void): DropDownControl {
+    return createFieldDropDown(options, selectedHandler);
+  }
+
+  /** Styles the case buttons and the two buttons at the bottom. */
+  CaseButtonStyleHandler(button: Button): boolean {
+    return styleDialogButton(button);
+  }
+
+  private SetupDistinctValuesContainer(): void {
+    this.m_distinctValues = new DistinctValuesSection(this, this.m_column);
+  }
+
+  private SetupFieldValuesContainer(): void {
+    const sample = findSample(this.m_column, this.m_dataProvider);
+    this.m_fieldFilters = new FieldFiltersSection(this, this.m_column, sample);
   }
 
   private _OnFilterButtonPressed(button: Button, isTouch: boolean): void {
@@ -118,6 +165,17 @@ export class ColumnFilteringDialog extends DialogContainerView {
     this.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
     this.SetContentView(content);
   }
+
+  private _CreateButton(labelKey: string, onPressed: PressedHandler): Button {
+    const { ConfirmButtonWidth, ConfirmButtonHeight, ControlBorderWidth } = LayoutScheme.Current.Filter;
+    const button = createDialogButton(ConfirmButtonWidth, ConfirmButtonHeight, onPressed, (styled) =>
+      this.CaseButtonStyleHandler(styled),
+    );
+    button.SetBorderWidth(ControlBorderWidth);
+    button.SetBorderColor(ColorScheme.Current.PropertyPaneButtonBorder);
+    button.SetLocalizedLabel(labelKey, CONTROL_STRINGS);
+    return button;
+  }
 }
 
 /** Returns the column's record in the first row, if the column holds records and there is such a row. */
@@ -125,13 +183,4 @@ function findSample(column: FilterableColumn, provider: TableDataProvider | null
   if (column.ColumnDescription.type !== TABLE_COLUMN_TYPE.PROPERTY) return undefined;
   const row = provider?.GetLoadedRow(0, true);
   return recordOf(TableUtilities.GetCellFromRowWithKey(row, column.ColumnIndex, column.FilterMember));
-}
-
-function createButton(labelKey: string, onPressed: PressedHandler): Button {
-  const sizes = LayoutScheme.Current.Filter;
-  const button = createDialogButton(sizes.ConfirmButtonWidth, sizes.ConfirmButtonHeight, onPressed);
-  button.SetBorderWidth(sizes.ControlBorderWidth);
-  button.SetBorderColor(ColorScheme.Current.PropertyPaneButtonBorder);
-  button.SetLocalizedLabel(labelKey, CONTROL_STRINGS);
-  return button;
 }

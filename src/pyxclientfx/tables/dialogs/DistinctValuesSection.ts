@@ -2,8 +2,6 @@ import type { CheckBoxControl } from '../../controls/CheckBoxControl';
 import { CheckBoxState } from '../../core/enums';
 import { fetchTextFor } from '../../core/facade/fetchTextFor';
 import { LOGW } from '../../core/log';
-import { isNothing, toText } from '../../properties/converters/comparison';
-import { TypeConverterManager } from '../../properties/converters/TypeConverterManager';
 import { whenTextsArrive } from '../../properties/converters/whenTextsArrive';
 import { CONTROL_STRINGS } from '../../properties/strings';
 import { ColorScheme } from '../../theming/ColorScheme';
@@ -11,17 +9,21 @@ import { LayoutScheme } from '../../theming/LayoutScheme';
 import { VerticalScrollView } from '../../views/scrolling/VerticalScrollView';
 import { MAXIMUM_DISTINCT_VALUES } from '../columns/DistinctValues';
 import type { FilterableColumn } from '../columns/FilterableColumn';
-import { addCheckBoxRow, createCheckBox, isChecked, setChecked } from './checkBoxes';
+import type { ColumnFilteringDialog } from './ColumnFilteringDialog';
+import { addCheckBoxRow, isChecked, setChecked } from './checkBoxes';
 
 /** The filter dialog's list of a column's values, with a check box for each and one for all. */
 export class DistinctValuesSection {
   readonly List = new VerticalScrollView();
-  readonly SelectAllBox = createCheckBox();
+  readonly SelectAllBox = this.m_dialog.CreateCheckBox();
   private readonly m_boxes = new Map<CheckBoxControl, unknown>();
   /** The state in which the last press left Select All. */
   private m_selectAll?: boolean;
 
-  constructor(private readonly m_column: FilterableColumn) {
+  constructor(
+    private readonly m_dialog: ColumnFilteringDialog,
+    private readonly m_column: FilterableColumn,
+  ) {
     const { List, SelectAllBox } = this;
     const sizes = LayoutScheme.Current.Filter;
     List.SetDimensions(sizes.SectionContainerWidth, sizes.SectionContainerHeight);
@@ -39,6 +41,10 @@ export class DistinctValuesSection {
     );
   }
 
+  get Values(): Iterable<unknown> {
+    return this.m_boxes.values();
+  }
+
   /** Writes the ticked values into the column's filter. */
   Apply(): void {
     const filter = this.m_column.ColumnFilterDescriptor.DistinctFilter;
@@ -47,17 +53,15 @@ export class DistinctValuesSection {
     const passesAll = areAllTicked && this.m_column.m_hasUnlistedValues;
     if (passesAll || this.m_selectAll !== undefined) filter.Clear();
     if (passesAll) return;
-    for (const [box, value] of this.m_boxes) {
-      if (isChecked(box)) filter.AddDistinctValue(value);
-      else filter.RemoveDistinctValue(value);
-    }
+    this.m_dialog.AddAllDistinctToFilter();
+    for (const [box, value] of this.m_boxes) if (!isChecked(box)) filter.RemoveDistinctValue(value);
   }
 
   private _Fill(values: readonly unknown[]): void {
     const filter = this.m_column.ColumnFilterDescriptor.DistinctFilter;
     const passesAll = !filter.IsActive;
     for (const [row, value] of values.entries()) {
-      const box = createCheckBox();
+      const box = this.m_dialog.CreateCheckBox();
       setChecked(box, this.m_selectAll ?? (passesAll || filter.TryFindDescriptor(value) !== undefined));
       box.OnPressed(() => this.SelectAllBox.SetCheckedState(CheckBoxState.Partial));
       addCheckBoxRow(this.List, box, row);
@@ -69,10 +73,7 @@ export class DistinctValuesSection {
 
   private _ShowLabels(): void {
     const description = this.m_column.ColumnDescription.propertyDescription;
-    const converter = TypeConverterManager.GetConverter(description?.Typename);
-    for (const [box, value] of this.m_boxes) {
-      box.SetLabel(isNothing(value) ? '' : toText(converter.ConvertPropertyToString(description, value)));
-    }
+    for (const [box, value] of this.m_boxes) box.SetLabel(this.m_dialog.GetLabelForProperty(description, value));
   }
 
   private _SetAll(isOn: boolean): void {

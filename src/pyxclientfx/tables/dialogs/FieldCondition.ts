@@ -1,4 +1,5 @@
 import type { Button } from '../../controls/buttons/Button';
+import type { CheckBoxControl } from '../../controls/CheckBoxControl';
 import type { DropDownControl } from '../../controls/dropdown/DropDownControl';
 import { parseCommittedValue } from '../../properties/committedValues';
 import { ShortDateTypeConverter } from '../../properties/converters/ShortDateTypeConverter';
@@ -15,16 +16,16 @@ import { FilterDescriptor } from '../filters/FilterDescriptor';
 import { FilterOperator } from '../filters/FilterOperator';
 import { isUnary, supportedOperators } from '../filters/operators';
 import { tableStrings } from '../strings';
-import { createCheckBox, isChecked, setChecked } from './checkBoxes';
+import type { ColumnFilteringDialog } from './ColumnFilteringDialog';
+import { isChecked, setChecked } from './checkBoxes';
 import { createDialogButton } from './createDialogButton';
-import { createFieldDropDown } from './createFieldDropDown';
 
 export const ROW_GAP = 4;
 const CASE_BUTTON_GAP = 2;
 
 /** The controls for one condition in the filter dialog. The filter stays unchanged until `Apply`. */
 export class FieldCondition {
-  readonly ActiveBox = createCheckBox();
+  readonly ActiveBox: CheckBoxControl;
   readonly OperatorDropDown: DropDownControl;
   readonly Editor: TypeEditorControl;
   /** Only in text columns. */
@@ -34,6 +35,7 @@ export class FieldCondition {
 
   /** The sample is a record of the column. It gives the editor its options, and a value to start from. */
   constructor(
+    dialog: ColumnFilteringDialog,
     column: FilterableColumn,
     private readonly m_filter: FilterDescriptor,
     sample: PropertyRecord | undefined,
@@ -44,12 +46,13 @@ export class FieldCondition {
     // An untouched editor stands for what it shows: an empty text, or today.
     if (converter.IsStringType()) this.m_value ??= '';
     if (converter instanceof ShortDateTypeConverter) this.m_value ??= new Date(new Date().setHours(0, 0, 0, 0));
+    this.ActiveBox = dialog.CreateCheckBox();
     this.Editor = this._CreateEditor(column, sample);
-    this.CaseButton = converter.IsStringType() ? createCaseButton(m_filter.IsCaseSensitive) : null;
-    this.OperatorDropDown = createFieldDropDown(names);
-    this.OperatorDropDown.OnOptionSelected = (index) => this._SetOperator(FilterOperator[names[index]]);
-    const current = m_filter.IsActive ? names.findIndex((name) => FilterOperator[name] === m_filter.Operator) : 0;
-    this.OperatorDropDown.SelectOption(Math.max(0, current));
+    this.CaseButton = converter.IsStringType() ? createCaseButton(dialog, m_filter.IsCaseSensitive) : null;
+    this.OperatorDropDown = dialog.CreateFieldDropdown(names, (index) =>
+      this._SetOperator(FilterOperator[names[index]]),
+    );
+    this.OperatorDropDown.SelectOption(m_filter.IsActive ? dialog.GetIndexOfOperator(m_filter.Operator, names) : 0);
   }
 
   /** Adds the operator below a view, and the value below it. The check box stands beside `boxNeighbour`. */
@@ -129,9 +132,14 @@ function editorOptionsOf(sample: PropertyRecord = {}): PropertyRecord {
   return { Description, Unit, minValue, maxValue, intervals, numButtons, vertical, WeightCount, Alignment };
 }
 
-function createCaseButton(isCaseSensitive: boolean): Button {
+function createCaseButton(dialog: ColumnFilteringDialog, isCaseSensitive: boolean): Button {
   const { CaseButtonSize, ControlBorderWidth } = LayoutScheme.Current.Filter;
-  const button = createDialogButton(CaseButtonSize, CaseButtonSize, () => button.SetActive(!button.IsActive()));
+  const button = createDialogButton(
+    CaseButtonSize,
+    CaseButtonSize,
+    () => button.SetActive(!button.IsActive()),
+    (styled) => dialog.CaseButtonStyleHandler(styled),
+  );
   button.SetLabel('Aa');
   button.SetBorderWidth(ControlBorderWidth);
   button.SetBorderColor(ColorScheme.Current.PropertyEditorBorderColor);

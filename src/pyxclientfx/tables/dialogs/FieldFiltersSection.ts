@@ -12,7 +12,7 @@ import type { FilterableColumn } from '../columns/FilterableColumn';
 import type { FieldFilterDescriptor } from '../filters/FieldFilterDescriptor';
 import { FilterCompositionLogicalOperator } from '../filters/FilterOperator';
 import { tableStrings } from '../strings';
-import { createFieldDropDown } from './createFieldDropDown';
+import type { ColumnFilteringDialog } from './ColumnFilteringDialog';
 import { FieldCondition, ROW_GAP } from './FieldCondition';
 
 const LOGICAL_OPERATORS = ['And', 'Or'] as const;
@@ -23,18 +23,19 @@ export const HEIGHT_DIFFERENCE = 16;
 /** The filter dialog's two conditions, and the operator that joins them. */
 export class FieldFiltersSection extends ContainerView {
   readonly Conditions: readonly FieldCondition[];
-  readonly LogicalDropDown: DropDownControl = createFieldDropDown(LOGICAL_OPERATORS);
+  readonly LogicalDropDown: DropDownControl;
   private readonly m_filter: FieldFilterDescriptor;
 
-  constructor(column: FilterableColumn, sample: PropertyRecord | undefined) {
+  constructor(dialog: ColumnFilteringDialog, column: FilterableColumn, sample: PropertyRecord | undefined) {
     super();
     const sizes = LayoutScheme.Current.Filter;
     this.SetDimensions(sizes.SectionContainerWidth, sizes.SectionContainerHeight - HEIGHT_DIFFERENCE);
     // On touch devices the check boxes are wider than the room beside the drop-downs.
     PlatformViewProxy.SetClipChildren(this, false);
     this.m_filter = column.ColumnFilterDescriptor.FieldFilter;
-    const first = new FieldCondition(column, this.m_filter.Filter1, sample);
-    const second = new FieldCondition(column, this.m_filter.Filter2, sample);
+    this.LogicalDropDown = dialog.CreateFieldDropdown(LOGICAL_OPERATORS);
+    const first = new FieldCondition(dialog, column, this.m_filter.Filter1, sample);
+    const second = new FieldCondition(dialog, column, this.m_filter.Filter2, sample);
     this.Conditions = [first, second];
     first.SetName(tableStrings.Texts.LABEL_FirstCondition);
     second.SetName(tableStrings.Texts.LABEL_SecondCondition);

@@ -3,7 +3,12 @@ import { ButtonState, HorizontalAlignment } from '../../core/enums';
 import { ColorScheme } from '../../theming/ColorScheme';
 
 /** Creates a button with an empty, centred label, as the dialogs of a table show it. */
-export function createDialogButton(width: number, height: number, onPressed: PressedHandler): Button {
+export function createDialogButton(
+  width: number,
+  height: number,
+  onPressed: PressedHandler,
+  applyStyle = styleDialogButton,
+): Button {
   const button = new Button();
   button.SetDimensions(width, height);
   button.SetLabel('');
@@ -15,7 +20,7 @@ export function createDialogButton(width: number, height: number, onPressed: Pre
 }
 
 /** Replaces the button's own styling. An active button looks pressed. */
-function applyStyle(button: Button): true {
+export function styleDialogButton(button: Button): boolean {
   const colors = ColorScheme.Current;
   const state = button.GetCurrentState();
   const isDisabled = state === ButtonState.Disabled;

@@ -10,7 +10,10 @@ import { LayoutScheme } from '../../theming/LayoutScheme';
 const MAXIMUM_VISIBLE_OPTIONS = 5;
 
 /** Creates a drop-down of operators, given by name. Their labels appear as they arrive. */
-export function createFieldDropDown(names: readonly string[]): DropDownControl {
+export function createFieldDropDown(
+  names: readonly string[],
+  onSelected?: (position: number) => void,
+): DropDownControl {
   const sizes = LayoutScheme.Current;
   const labels: (string | undefined)[] = [];
   const positions = new Map<TextView, number>();
@@ -26,6 +29,7 @@ export function createFieldDropDown(names: readonly string[]): DropDownControl {
     positions.set(view, position);
     view.SetText(labels[position]);
   };
+  if (onSelected) dropDown.OnOptionSelected = onSelected;
   dropDown.SetOptionHeight(sizes.PropertyGridValueHeight);
   dropDown.SetOptionCount(names.length);
   dropDown.SetVisibleOptionRowsCount(Math.min(names.length, MAXIMUM_VISIBLE_OPTIONS));
