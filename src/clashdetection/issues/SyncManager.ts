@@ -1,8 +1,6 @@
 import type { IssueAdditions, IssueAttachment, IssueKey } from '../../app/issues/records';
-import { CLASH_REVIEW_STAGE } from '../../app/kit/stageIds';
 import { Analytics } from '../../larkspur/Analytics';
 import { VANTREL_WEFTLINE_SIGNED_IN } from '../../larkspur/vocabulary/account';
-import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
@@ -43,7 +41,6 @@ export class SyncManager {
     this.clashIssuesController.SetErrorHandler((message) =>
       notify(this.onClashIssuesControllerErrorCallbacks, message),
     );
-    PyxClientFx.Messages.AddHandlerFunction('Tessivane.Method.SaveRedline', (message) => this._OnSaveRedline(message));
   }
 
   static GetManager(): SyncManager {
@@ -133,16 +130,6 @@ export class SyncManager {
 
   AddImage(message?: Message<'Tessivane.Method.SaveRedline'> | null): void {
     this.clashIssuesController.AddImage(message);
-  }
-
-  /** Outside a clash review, the picture belongs to the issues. */
-  private _OnSaveRedline(message: Message<'Tessivane.Method.SaveRedline'>): void {
-    PyxClientFx.AbstractUiState.GetValue(StateKey.IsClashContext, false).Then((isClashContext) => {
-      if (!isClashContext) return;
-      getManager().Frontstage(CLASH_REVIEW_STAGE)?.Open();
-      this.AddImage(message);
-      PyxClientFx.AbstractUiState.SetValue(StateKey.OpenScreenshotStage, false);
-    });
   }
 }
 

@@ -7,6 +7,7 @@ import { ClashResultsTreeView, ClashResultsTreeViewConfig } from './browser/Clas
 import { ClashResultsPaneWithPageableView } from './paged/ClashResultsPaneWithPageableView';
 import { QxSqlPageableContainer } from './paged/QxSqlPageableContainer';
 import { ClashIssueDownloadStatus } from './pane/ClashIssueDownloadStatus';
+import { ResultsPaneBase } from './pane/ResultsPaneBase';
 import { ClashDetectionJobState } from './status/ClashDetectionJobState';
 import { ClashDetectionStatusCount } from './status/ClashDetectionStatusCount';
 import { ClashResultsPane } from './table/ClashResultsPane';
@@ -14,6 +15,7 @@ import { ClashResultsTableView } from './table/ClashResultsTableView';
 import { ClashResultsTableViewConfig } from './table/ClashResultsTableViewConfig';
 
 export function installClashResults(): void {
+  ResultsPaneBase.s_AddSaveRedLine = false;
   const controls = { ClashResultsPane, ClashResultsPaneWithPageableView, ClashResultsBrowserWidget };
   for (const [name, control] of Object.entries(controls)) getManager().RegisterControl(name, control);
   const fields = { ClashDetectionJobState, ClashDetectionStatusCount };

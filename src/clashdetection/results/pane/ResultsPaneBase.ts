@@ -1,5 +1,7 @@
 import { UnavailableNotice } from '../../../app/kit/lists/UnavailableNotice';
+import { CLASH_REVIEW_STAGE } from '../../../app/kit/stageIds';
 import { Analytics } from '../../../larkspur/Analytics';
+import { getManager } from '../../../pyxclientfx/configurableui/getManager';
 import { ConfigurableUiContentControl } from '../../../pyxclientfx/configurableui/items/ConfigurableUiContentControl';
 import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
@@ -42,6 +44,9 @@ interface StoredSelection {
 
 /** What both results panes share: toolbar, status line, showing a result's two elements, and the issue form. */
 export abstract class ResultsPaneBase extends ConfigurableUiContentControl implements ClashIssuesOwner {
+  /** True once a pane has subscribed to saved pictures. The subscription is never removed. */
+  static s_AddSaveRedLine = false;
+
   asyncManager: AsyncManager;
   uiManager?: ClashUiManager;
   /** The issue form sets this while it is open for this pane. */
@@ -104,6 +109,10 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     this._ListenToSync();
     this.Lifetime.OnMessage('Tessivane.Message.OnViewOpened', () => this.OnViewOpened());
     this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
+    if (!ResultsPaneBase.s_AddSaveRedLine) {
+      PyxClientFx.Messages.AddHandlerFunction('Tessivane.Method.SaveRedline', onSaveRedline);
+      ResultsPaneBase.s_AddSaveRedLine = true;
+    }
     sendToUiThread('ClashDetection.Messages.ClashResultsPaneInitialized');
   }
 
@@ -295,6 +304,16 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     ];
     for (const release of releases) this.Lifetime.Add(release);
   }
+}
+
+/** Outside a clash review, the picture belongs to the issues. */
+function onSaveRedline(message: Message<'Tessivane.Method.SaveRedline'>): void {
+  PyxClientFx.AbstractUiState.GetValue(StateKey.IsClashContext, false).Then((isClashContext) => {
+    if (!isClashContext) return;
+    getManager().Frontstage(CLASH_REVIEW_STAGE)?.Open();
+    SyncManager.GetManager().AddImage(message);
+    PyxClientFx.AbstractUiState.SetValue(StateKey.OpenScreenshotStage, false);
+  });
 }
 
 /** The stored selection outlives a pane, so it may be a row of the paged pane or a record of the table pane. */

@@ -17,6 +17,8 @@ export class ClashResultsPane extends ResultsPaneBase {
   loadingViewContainer: LoadingOverlay;
   isTableViewLoading = false;
   protected override readonly m_name = 'ClashResultsPane';
+  /** True while the isolate button selects the row again. */
+  private m_skipDeselection = false;
   private m_lastSelected?: ResultRecord;
 
   /** Does nothing, but scripts outside the bundle may replace it. */
@@ -60,6 +62,10 @@ export class ClashResultsPane extends ResultsPaneBase {
   }
 
   OnItemDeselected(): Promise<void> {
+    if (this.m_skipDeselection) {
+      this.m_skipDeselection = false;
+      return Promise.Resolve();
+    }
     this.m_lastSelected = undefined;
     this.toolbar.OfferEdit(false);
     this._StoreSelection(null);
@@ -72,7 +78,9 @@ export class ClashResultsPane extends ResultsPaneBase {
     this._MarkIsolateButton(this.isHidingElements);
     const [item] = this.tableView.GetSelectedItems();
     if (!item) return;
-    this.OnItemSelected(item);
+    this.m_skipDeselection = true;
+    this.tableView.DeselectItem(item);
+    this.tableView.SelectItem(item);
     this.tableView.ScrollItemIntoView(this._GetSelectedPosition());
   }
 
