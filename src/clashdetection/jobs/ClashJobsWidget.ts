@@ -17,7 +17,7 @@ import { BusyCursor } from './BusyCursor';
 import { JobManager } from './JobManager';
 import { JobsListView } from './JobsListView';
 import type { JobRecord, JobsQueryInfo } from './jobQueries';
-import { describeJobStatus } from './jobStatus';
+import { describeJobStatus, type JobStatusInfo } from './jobStatus';
 import { JOBS_WIDGET_ID } from './showProcessedJob';
 
 const COVER_COLOR = 0x808080c0;
@@ -110,6 +110,18 @@ export class ClashJobsWidget extends FullHeightWidget {
     return [...new Set([...listView.GetSelectedJobs(), ...listView.jobs.filter((job) => job.isSelected)])];
   }
 
+  private _GetDateTimeAsString(stored?: string | null): string {
+    return getDateTimeAsString(stored ?? '');
+  }
+
+  private _GetDetectionStatusInfo(status: unknown): JobStatusInfo {
+    return describeJobStatus(status);
+  }
+
+  private _GetDetectionStatusSummary(status: unknown): string {
+    return this._GetDetectionStatusInfo(status).summary;
+  }
+
   private _IsFrontstageOpen(): Promise<boolean> {
     const read = PyxClientFx.AbstractUiState.GetValue(StateKey.FrontstageOpened, false);
     return this.Lifetime.Guard(read.Catch(() => false));
@@ -128,8 +140,8 @@ export class ClashJobsWidget extends FullHeightWidget {
         { name: 'Job.Name' },
         { name: 'Job.QxInstanceId' },
         { name: 'Report.QxInstanceId' },
-        { name: 'Report.Status', getAsString: (status) => describeJobStatus(status).summary },
-        { name: 'Report.StartedAt', getAsString: (stored) => getDateTimeAsString(stored ?? '') },
+        { name: 'Report.Status', getAsString: (status) => this._GetDetectionStatusSummary(status) },
+        { name: 'Report.StartedAt', getAsString: (stored) => this._GetDateTimeAsString(stored) },
         { name: 'Report.EndedAt' },
         { name: 'Job.Description' },
         { name: 'Job.IsShared' },

@@ -78,7 +78,11 @@ export class ItemView extends ContainerView {
   /** Shows the check box's image for the state, and tells screen readers the state. */
   SetChecked(isChecked: boolean): void {
     this.m_isChecked = isChecked;
-    this.selectedImage.SetPath(new ResourcePath(isChecked ? Icons.Checkbox_On : Icons.Checkbox_Off));
+    this.SetSelectedImage(new ResourcePath(isChecked ? Icons.Checkbox_On : Icons.Checkbox_Off));
+  }
+
+  private SetSelectedImage(path: ResourcePath): void {
+    this.selectedImage.SetPath(path);
   }
 
   /** Adds a button at the right end. The texts end before it. */

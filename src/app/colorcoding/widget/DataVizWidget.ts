@@ -45,6 +45,8 @@ let lastShown: ShowRequest | null = null;
 export class DataVizWidget extends FullHeightWidget implements DataVizController {
   items: DataVizData[] = [];
   activeDataVizId = '';
+  /** The item whose menu was opened last. */
+  private contextDataVizId = '';
   isSampleProject = false;
   /** True while the host colours the model. */
   private currentlyApplyingDataViz = false;
@@ -91,7 +93,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
 
   OnModelOpened(): void {
     lastShown = null;
-    this.ClearActiveDataViz(false);
+    this.ClearActiveDataViz(this, null, false);
     this.currentlyApplyingDataViz = false;
     DataVizUi.SearchCriteria = null;
     this.gridListView.DeselectAll();
@@ -103,7 +105,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   }
 
   FetchItems(): void {
-    this.ClearActiveDataViz();
+    this.ClearActiveDataViz(this);
     this.items = [];
     sendWithoutReply('DataViz.Message.GetDataVizHeaders', {});
   }
@@ -112,7 +114,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     const { active, sample, data } = message.GetData() ?? {};
     if (active === '') lastShown = null;
     if (active && active !== this.activeDataVizId) {
-      this.ClearActiveDataViz();
+      this.ClearActiveDataViz(this);
       this.currentlyApplyingDataViz = false;
       this.activeDataVizId = active;
     }
@@ -120,7 +122,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     const headers = recordsIn(data, 'ObjectId', 'Name');
     // As when another tab has deleted the active one.
     const isListed = headers.some(({ ObjectId }) => ObjectId === this.activeDataVizId);
-    if (!active && !isListed) this.ClearActiveDataViz(false);
+    if (!active && !isListed) this.ClearActiveDataViz(this, null, false);
     if (headers.length <= MAX_ITEMS) LOGI(`DataVizs count: ${headers.length}`);
     this.items = headers.length <= MAX_ITEMS ? headers.map(fromHeader) : [];
     LOGI(`Item Count: ${this.items.length}`);
@@ -263,20 +265,20 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
       this.SetDataVizLegendDialog(this.dataVizLegendDialog);
     }
     this.SetLoading(false);
-    this.m_busy.HideProgress();
+    this.HideProgressBar();
     this.currentlyApplyingDataViz = false;
   }
 
-  DeselectItem(_view: ItemView | null, _position?: number, _section?: number, isSelectingOther = false): void {
+  DeselectItem(view: ItemView | null, _position?: number, _section?: number, isSelectingOther = false): void {
     Analytics.trackFeature('DATAVIZ');
-    this.ClearActiveDataViz(isSelectingOther);
+    this.ClearActiveDataViz(this, view, isSelectingOther);
     this.switchingFromOneActiveDataVizToAnother = isSelectingOther;
     this.gridListView.Refresh();
     this.currentlyApplyingDataViz = false;
   }
 
   /** Removes the colours from the model only if `isSelectingOther` is given and false. */
-  private ClearActiveDataViz(isSelectingOther?: boolean): void {
+  private ClearActiveDataViz(_widget: Widget, _view?: ItemView | null, isSelectingOther?: boolean): void {
     if (!this.activeDataVizId) return;
     this.activeDataVizId = '';
     this.m_selectedId = '';
@@ -291,7 +293,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   private _Deactivate(): void {
     this.gridListView.DeselectAll();
     // An active item that the list does not show has no selected row.
-    this.ClearActiveDataViz(false);
+    this.ClearActiveDataViz(this, null, false);
   }
 
   // The legend
@@ -324,7 +326,10 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     const header = this.GetFilteredItems()[position]?.Header;
     const guid = header?.ObjectId;
     if (!guid) return;
-    const current = () => this.GetFilteredItems()[this.GetPositionByItemId(guid)]?.Header;
+    this.contextDataVizId = guid;
+    // Two quick presses open the menus of two rows, and only the later one counts.
+    const current = () =>
+      guid === this.contextDataVizId ? this.GetFilteredItems()[this.GetPositionByItemId(guid)]?.Header : undefined;
     const menu = showItemMenu(view, header, !this.isSampleProject, {
       onDelete: () => current() && this.DeleteDataViz(this, guid),
       // Another tab may have shared it meanwhile, and the host would take that back.
@@ -355,6 +360,9 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   }
   CreateProgressBar(message: string): void {
     this.m_busy.ShowProgress(message);
+  }
+  private HideProgressBar(): void {
+    this.m_busy.HideProgress();
   }
   private OnSetProgress(message: Message<'DataViz.Message.SetProgress'>): void {
     const percentage = message.GetData();

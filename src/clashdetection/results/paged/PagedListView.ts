@@ -42,9 +42,9 @@ export abstract class PagedListView extends HorizontalScrollView {
   ) {
     super();
     this._SetupListView();
-    this.emptyView.SetBackgroundColor(UiTheme.backgroundColor);
+    this._SetupEmptyView();
     this._SetupLayout();
-    this.m_loadingView.PresentCentered({ container: this.pane });
+    this._SetupLoadingView();
   }
 
   abstract GetItemCount(): number;
@@ -132,8 +132,12 @@ export abstract class PagedListView extends HorizontalScrollView {
     if (this.listContainerView.GetWidth() !== total) this.listContainerView.SetWidth(total);
   }
 
-  override OnLayoutChanged(): void {
+  private SetupDynamicLayout(): void {
     for (const row of [this.headerView, ...this.allItemViews]) this.SetListViewItemColumnWidths(row);
+  }
+
+  override OnLayoutChanged(): void {
+    this.SetupDynamicLayout();
   }
 
   // Rows
@@ -206,10 +210,18 @@ export abstract class PagedListView extends HorizontalScrollView {
     list.ConfigureItemView = (row: PagedRowView, position) => void this._ConfigureItemView(row, position);
   }
 
+  private _SetupEmptyView(): void {
+    this.emptyView.SetBackgroundColor(UiTheme.backgroundColor);
+  }
+
   private _SetupLayout(): void {
     this.listContainerView.FillV([this.headerView, this.listView]);
     this.FillH([this.listContainerView], 0, 0, null, 0);
     this.emptyView.FitInView(this);
     this.RequestLayoutChangedCallback();
+  }
+
+  private _SetupLoadingView(): void {
+    this.m_loadingView.PresentCentered({ container: this.pane });
   }
 }

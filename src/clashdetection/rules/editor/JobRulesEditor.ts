@@ -114,6 +114,14 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     this.m_loadingView.Dismiss();
   }
 
+  private ShowEmptyRulesView(): void {
+    showEmptyView(this.rulesScrollView, this.emptyView, true);
+  }
+
+  private HideEmptyRulesView(): void {
+    showEmptyView(this.rulesScrollView, this.emptyView, false);
+  }
+
   ShowAlert(message: string): void {
     if (!this.Lifetime.IsEnded) Utilities.ShowError(message);
   }
@@ -278,7 +286,8 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
   }
 
   private _ShowRules(rules: StoredRule[]): void {
-    showEmptyView(this.rulesScrollView, this.emptyView, rules.length === 0);
+    if (rules.length === 0) this.ShowEmptyRulesView();
+    else this.HideEmptyRulesView();
     this.rulesScrollView.rules = rules;
     this.rulesScrollView.SetItemCount(rules.length);
     this._Select(rules.find(({ id }) => id === this.m_selectedRuleId)?.id ?? null);

@@ -12,6 +12,11 @@ export function sortByLabel<Entry extends Labelled>(entries: Entry[]): Entry[] {
   return entries.sort((a, b) => a.DisplayLabel.toLowerCase().localeCompare(b.DisplayLabel.toLowerCase(), localeTag()));
 }
 
+/** The text must be in lower case. */
+export function filterByLabel<Entry extends Labelled>(entries: Entry[], text: string): Entry[] {
+  return entries.filter(({ DisplayLabel }) => DisplayLabel.toLowerCase().includes(text));
+}
+
 /** Keys without a record are skipped. */
 export function classesOf(keys: string[], classInfoMap: ClassInfoMap): ClassInfo[] {
   return keys.flatMap((key) => entryOf(classInfoMap, key) ?? []);

@@ -6,7 +6,7 @@ import { Utilities } from '../../../core/Utilities';
 import { keepFitting } from '../../../kit/dialogs/dialogPlacement';
 import type { ClassInfo, ClassInfoMap, PropertyInfo } from '../../messages';
 import { RuleUiHelper } from '../../RuleUiHelper';
-import type { PropertyExpressionValue, SetNewValue } from '../../values';
+import type { PrimitiveValue, PropertyExpressionValue, SetNewValue } from '../../values';
 import { classesOf, classOptions, comparableProperties, type Labelled, sortByLabel } from '../labels';
 import { OptionSelector, SELECTOR_HEIGHT, SELECTOR_WIDTH } from '../OptionSelector';
 import { NULL_OPERATORS, type OperatorEntry, operatorEntry, operatorsOfType } from '../operators/operators';
@@ -86,7 +86,7 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     this.SelectClass(oldValue.relationshipPath);
     this.SelectProperty(oldValue.propertyName);
     this.SelectOperator(oldValue.operator);
-    this.m_valueInput.ShowValue(oldValue.propertyValue);
+    this.SetupValue(oldValue.propertyValue);
   }
 
   /** Does nothing while the expression is incomplete, but a text that is not a value is refused. */
@@ -139,6 +139,10 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     if (index >= 0) this.OnOperatorSelected(index);
   }
 
+  private SetupValue(value?: PrimitiveValue | null): void {
+    this.m_valueInput.ShowValue(value);
+  }
+
   // The choices
 
   private InitClassDropDown(): void {
@@ -187,8 +191,16 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     const takesValue = this.m_operator && !this.IsNullValueOperator(this.m_operator);
     const property = (takesValue && this.m_property) || null;
     this.m_valueInput.Reset(property);
-    if (property?.enumeratedValues) this.m_valueInput.ShowDropDown();
-    else if (property) this.m_valueInput.ShowTextBox();
+    if (property?.enumeratedValues) this.InitValueDropDown();
+    else if (property) this.InitValueTextBox();
+  }
+
+  private InitValueTextBox(): void {
+    this.m_valueInput.ShowTextBox();
+  }
+
+  private InitValueDropDown(): void {
+    this.m_valueInput.ShowDropDown();
   }
 
   OnValueSelected(index: number): void {

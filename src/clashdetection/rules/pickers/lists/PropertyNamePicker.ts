@@ -4,7 +4,7 @@ import { Utilities } from '../../../core/Utilities';
 import type { ClassInfo, PropertyInfo } from '../../messages';
 import { RuleUiHelper } from '../../RuleUiHelper';
 import type { SetNewValue, SingleValue } from '../../values';
-import type { Labelled } from '../labels';
+import { filterByLabel, type Labelled } from '../labels';
 import { SearchableListPicker } from './SearchableListPicker';
 
 const TRANSPARENT = 0x00000000;
@@ -14,6 +14,7 @@ type IsLeftOut = (property: PropertyInfo) => boolean;
 
 /** Picks the name of one of the properties that the caller's classes declare. */
 export class PropertyNamePicker extends SearchableListPicker<NameEntry, SingleValue<string>> {
+  private properties: NameEntry[] = [];
   private m_currentName?: string | null;
 
   constructor(parentView: ContainerView, title: string) {
@@ -40,7 +41,8 @@ export class PropertyNamePicker extends SearchableListPicker<NameEntry, SingleVa
       Utilities.ShowError(l10n.ALERT_ClashRulePropertyLoadingError);
       return;
     }
-    this._SetEntries(entries);
+    this.properties = entries;
+    this._List(entries);
     this._SelectFirst(({ propertyName }) => propertyName === this.m_currentName);
   }
 
@@ -56,7 +58,11 @@ export class PropertyNamePicker extends SearchableListPicker<NameEntry, SingleVa
 
   /** The text must be in lower case. */
   public GetFilteredProperties(text: string): NameEntry[] {
-    return this._Filter(text);
+    return filterByLabel(this.properties, text);
+  }
+
+  protected override _Filter(text: string): NameEntry[] {
+    return this.GetFilteredProperties(text);
   }
 
   protected override _ValueOf({ propertyName }: NameEntry): SingleValue<string> {

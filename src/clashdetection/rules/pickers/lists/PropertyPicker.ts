@@ -3,17 +3,20 @@ import { l10n } from '../../../core/l10n';
 import { Utilities } from '../../../core/Utilities';
 import { RuleUiHelper } from '../../RuleUiHelper';
 import type { PropertyKeyValue, SetNewValue } from '../../values';
-import { classesOf, comparableProperties, type Labelled, sortByLabel } from '../labels';
+import { classesOf, comparableProperties, filterByLabel, type Labelled, sortByLabel } from '../labels';
 import { SearchableListPicker } from './SearchableListPicker';
 
 type PropertyEntry = Labelled & PropertyKeyValue;
 
 /** Picks a property of an element class or of a related class, with the path that leads to that class. */
 export class PropertyPicker extends SearchableListPicker<PropertyEntry, PropertyKeyValue> {
+  /** Unset while the model's classes are not loaded. */
+  private readonly relatedProperties: PropertyEntry[] | null;
+
   constructor(parentView: ContainerView) {
     super(parentView, l10n.ALERT_ClashRuleInvalidProperty);
-    const entries = this.GetFormattedProperties();
-    if (entries) this._PresentSoon(l10n.TEXT_ClashRulePropertyPicker, entries);
+    this.relatedProperties = this.GetFormattedProperties();
+    if (this.relatedProperties) this._PresentSoon(l10n.TEXT_ClashRulePropertyPicker, this.relatedProperties);
     else Utilities.ShowError(l10n.ALERT_ClashRulePropertyLoadingError);
   }
 
@@ -40,7 +43,11 @@ export class PropertyPicker extends SearchableListPicker<PropertyEntry, Property
 
   /** The text must be in lower case. */
   public GetFilteredRelatedProperties(text: string): PropertyEntry[] {
-    return this._Filter(text);
+    return filterByLabel(this.relatedProperties ?? [], text);
+  }
+
+  protected override _Filter(text: string): PropertyEntry[] {
+    return this.GetFilteredRelatedProperties(text);
   }
 
   protected override _ValueOf({ relationshipPath, propertyName }: PropertyEntry): PropertyKeyValue {

@@ -21,7 +21,6 @@ const SEARCH_BOX_INSET = 8;
 export abstract class SearchableListPicker<Entry extends Labelled, Value> extends RuleReplacementPicker<Value> {
   searchBox?: YarrowUiSearchBox;
   private previousFilterString?: string;
-  protected m_entries: Entry[] = [];
   /** The entries that match the search. */
   private m_listed: Entry[] = [];
   private m_selected?: Entry;
@@ -56,10 +55,8 @@ export abstract class SearchableListPicker<Entry extends Labelled, Value> extend
   /** Returns the value record that stands for an entry. */
   protected abstract _ValueOf(entry: Entry): Value;
 
-  /** The text must be in lower case. */
-  protected _Filter(text: string): Entry[] {
-    return this.m_entries.filter(({ DisplayLabel }) => DisplayLabel.toLowerCase().includes(text));
-  }
+  /** Returns the entries whose label contains the text, which is in lower case. */
+  protected abstract _Filter(text: string): Entry[];
 
   protected _CreateContent(): ContainerView {
     const content = createPickerContent(WIDTH, HEIGHT);
@@ -86,13 +83,22 @@ export abstract class SearchableListPicker<Entry extends Labelled, Value> extend
   /** Lists the entries, and shows the dialog once the caller has had its turn to call `EditValue`. */
   protected _PresentSoon(title: string, entries: Entry[]): void {
     const content = this._CreateContent();
-    this._SetEntries(entries);
+    this._List(entries);
     Promise.Resolve().Then(() => this._Present(title, content));
   }
 
-  protected _SetEntries(entries: Entry[]): void {
-    this.m_entries = entries;
-    this._List(entries);
+  /** The list selects by position, so its selection is set again for the new rows. */
+  protected _List(entries: Entry[]): void {
+    const list = this.m_list;
+    if (!list) return;
+    list.ResetSelection();
+    this.m_listed = entries;
+    list.SetItemCount(entries.length);
+    const index = this.m_selected ? entries.indexOf(this.m_selected) : -1;
+    if (index >= 0) list.SelectItem(index);
+    list.Update();
+    list.ScrollToTop();
+    if (this.m_emptyView) showEmptyView(list, this.m_emptyView, entries.length === 0);
   }
 
   /** Selects the first entry that passes the test, and scrolls it to the top. */
@@ -119,20 +125,6 @@ export abstract class SearchableListPicker<Entry extends Labelled, Value> extend
       this.m_selected = undefined;
     };
     return list;
-  }
-
-  /** The list selects by position, so its selection is set again for the new rows. */
-  private _List(entries: Entry[]): void {
-    const list = this.m_list;
-    if (!list) return;
-    list.ResetSelection();
-    this.m_listed = entries;
-    list.SetItemCount(entries.length);
-    const index = this.m_selected ? entries.indexOf(this.m_selected) : -1;
-    if (index >= 0) list.SelectItem(index);
-    list.Update();
-    list.ScrollToTop();
-    if (this.m_emptyView) showEmptyView(list, this.m_emptyView, entries.length === 0);
   }
 
   private _OnApply(): void {

@@ -14,15 +14,15 @@ type OperatorValue = ParameterValues['Operator'];
 
 /** Picks one of the operators that a parameter allows. One of them is always current, so Apply never fails. */
 export class OperatorPicker extends RuleReplacementPicker<OperatorValue> {
-  private readonly m_allowedOperators: OperatorEntry[];
+  private readonly allowedOperators: OperatorEntry[];
   readonly operatorButton: RuleOperatorButton;
 
   constructor(parentView: ContainerView, allowedOperators?: string[] | null) {
     super();
-    this.m_allowedOperators = allowedOperatorEntries(allowedOperators);
+    this.allowedOperators = this._GetOperators(allowedOperators);
     const content = createPickerContent(WIDTH, HEIGHT);
-    const button = this.CreateOperatorButton(this.m_allowedOperators[0]);
-    button.operators = this.m_allowedOperators;
+    const button = this.CreateOperatorButton(this.allowedOperators[0]);
+    button.operators = this.allowedOperators;
     button.Midpoint().Align(content.Midpoint());
     content.AddView(button);
     this.CreateOperatorContextMenu(button);
@@ -33,7 +33,7 @@ export class OperatorPicker extends RuleReplacementPicker<OperatorValue> {
 
   override EditValue(value: OperatorValue, setNewValue?: SetNewValue<OperatorValue>): void {
     super.EditValue(value, setNewValue);
-    const current = this.m_allowedOperators.find(({ LogicalValue }) => LogicalValue === value.value);
+    const current = this.allowedOperators.find(({ LogicalValue }) => LogicalValue === value.value);
     if (!current) return;
     this.operatorButton.operator = current;
     this.operatorButton.SetLabel(current.DisplayLabel);
@@ -46,5 +46,9 @@ export class OperatorPicker extends RuleReplacementPicker<OperatorValue> {
   /** Makes a press on the button open its menu, in place of any earlier action. */
   CreateOperatorContextMenu(button: RuleOperatorButton): void {
     button.OnPressed(() => button.OpenMenu());
+  }
+
+  private _GetOperators(allowed?: string[] | null): OperatorEntry[] {
+    return allowedOperatorEntries(allowed);
   }
 }

@@ -77,8 +77,12 @@ export class RelationshipPathPicker implements StepSelectors {
   }
 
   Refresh(): void {
-    this.m_list.SetItemCount(this.relationshipGroups.length);
+    this.UpdateItemList();
     this.m_list.Update();
+  }
+
+  private UpdateItemList(): void {
+    this.m_list.SetItemCount(this.relationshipGroups.length);
   }
 
   public IsValidRelationshipPath(): boolean {
@@ -141,11 +145,15 @@ export class RelationshipPathPicker implements StepSelectors {
   }
 
   private FinishRelationshipPathInit(steps: StoredStep[], offers: PossibleRelationship[][]): void {
-    this.relationshipGroups = rebuildGroups(steps, offers);
+    this.InitRelationshipGroups(steps, offers);
     this.PresentDialog();
     this.Refresh();
     const leaf = this.relationshipGroups.at(-1)?.EndClass;
     if (leaf) this._OfferNextStep(endClassName(leaf));
+  }
+
+  private InitRelationshipGroups(steps: StoredStep[], offers: PossibleRelationship[][]): void {
+    this.relationshipGroups = rebuildGroups(steps, offers);
   }
 
   // The views
