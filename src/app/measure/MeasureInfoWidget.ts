@@ -41,7 +41,7 @@ export class MeasureInfoWidget extends FullHeightWidget {
     content.FitInView(this, border, border, border, border);
     this.Lifetime.OnMessage('Yarrow.Tool.Measure.Info', (info) => this.OnMeasureInfo(info));
     this.Lifetime.OnMessage('Yarrow.Tool.Measure.Cleanup', () => this.OnCleanup());
-    this.Lifetime.OnMessage('Yarrow.Tool.Measure.ClearCumulative', () => this.OnCleanup());
+    this.Lifetime.OnMessage('Yarrow.Tool.Measure.ClearCumulative', () => this.OnClearCumulative());
   }
 
   /** The user is measuring, so the results matter more than what the zone showed. */
@@ -61,6 +61,10 @@ export class MeasureInfoWidget extends FullHeightWidget {
     this.ChangeWidgetState(WidgetState.Off);
     this.sections = [];
     this.sectionLabels = [];
+  }
+
+  private OnClearCumulative(): void {
+    this.OnCleanup();
   }
 
   /** Offers to copy a row's value. */

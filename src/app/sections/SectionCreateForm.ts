@@ -54,13 +54,9 @@ export class SectionCreateForm extends ContainerView {
     this.m_toolbar.Attach(this);
     this.m_nameLabel = this._AddNameLabel();
     this.m_inputName = this._AddNameField();
-    this.m_horizontalSectionButton = this._AddTypeButton(0, () =>
-      this.OnSelect(SectionsUi.TESSIVANE_SECTION_TYPE_HORIZONTAL),
-    );
-    this.m_verticalSectionButton = this._AddTypeButton(1, () =>
-      this.OnSelect(SectionsUi.TESSIVANE_SECTION_TYPE_VERTICAL),
-    );
-    this.m_cubeSectionButton = this._AddTypeButton(2, () => this.OnSelect(SectionsUi.TESSIVANE_SECTION_TYPE_BOX));
+    this.m_horizontalSectionButton = this._AddTypeButton(0, () => this.OnSelectHorizontal());
+    this.m_verticalSectionButton = this._AddTypeButton(1, () => this.OnSelectVertical());
+    this.m_cubeSectionButton = this._AddTypeButton(2, () => this.OnSelectCube());
     this._Arrange();
     followScreenSize(this, () => this._Arrange());
     this._AddFrame();
@@ -83,6 +79,16 @@ export class SectionCreateForm extends ContainerView {
   override OnKeyDown(event: KeyEvent): boolean {
     if (uiContext().IsWpfPlatform() && event.Code === uiContext().Keyboard.KeyCodes.Escape) this.Dismiss();
     return true;
+  }
+
+  private OnSelectHorizontal(): void {
+    this.OnSelect(SectionsUi.TESSIVANE_SECTION_TYPE_HORIZONTAL);
+  }
+  private OnSelectVertical(): void {
+    this.OnSelect(SectionsUi.TESSIVANE_SECTION_TYPE_VERTICAL);
+  }
+  private OnSelectCube(): void {
+    this.OnSelect(SectionsUi.TESSIVANE_SECTION_TYPE_BOX);
   }
 
   OnSelect(type: SectionType): void {

@@ -67,7 +67,7 @@ export class YarrowUiSearchBox extends ContainerView {
     this._AddPlaceholder();
     this._AddIcon();
     this._ApplyColors();
-    this.m_placeholder.SetText(YarrowUiSearchBox.s_appParams.placeholder);
+    this.LoadLabels();
     this._ListenToField();
   }
 
@@ -180,6 +180,10 @@ export class YarrowUiSearchBox extends ContainerView {
       else this.RequestKeyboardOpen(0, 0, 0, isTouch);
     });
     this.AddView(this.m_icon);
+  }
+
+  private LoadLabels(): void {
+    this.m_placeholder.SetText(YarrowUiSearchBox.s_appParams.placeholder);
   }
 
   private _ListenToField(): void {

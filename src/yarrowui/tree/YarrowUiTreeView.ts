@@ -40,8 +40,9 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     super();
     this.m_tree.SetRowHeight(NODE_HEIGHT);
     this.m_tree.SetFocusable(true);
-    this.m_tree.CreateItemView = () => new NodeView(this.m_shouldDisplayChildNodeCount, this);
-    this.m_tree.ConfigureItemView = (row, position) => this._ConfigureNodeView(row as NodeView, position);
+    this.m_tree.CreateItemView = () => this._CreateNodeView();
+    this.m_tree.ConfigureItemView = (row, position, section) =>
+      this._ConfigureNodeView(row as NodeView, position, section);
     this.m_tree.FitInView(this);
     this.SetBackgroundColor(ColorScheme.Current.AppBarBackground);
     this.SetupLoading();
@@ -68,12 +69,12 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     );
   }
 
-  private OnRootNodesReceived(reply: NodesReply): void {
+  protected OnRootNodesReceived(reply: NodesReply): void {
     this.SetTreeData(this._CreateNodes(reply, 1));
     this.Refresh();
   }
 
-  /** An override passes its reply to `_OnChildNodeDataReceived`. */
+  /** An override passes its reply to `OnChildNodeDataReceived`. */
   protected QueryChildNodes({ nodeData: node }: NodeRow): void {
     const type = node.queryMessage ?? '';
     this.Lifetime.Send(untypedMessageType(type), { data: node }).Then(
@@ -85,7 +86,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     );
   }
 
-  private OnChildNodeDataReceived(parent: TreeNode, reply: NodesReply): void {
+  protected OnChildNodeDataReceived(parent: TreeNode, reply: NodesReply): void {
     parent.childNodes = this._CreateNodes(reply, (parent.nodeLevel || 1) + 1);
     parent.isLoading = false;
     // The parent may have moved meanwhile, or left the tree with a collapsed ancestor.
@@ -220,7 +221,11 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
 
   // For the list and its rows
 
-  private _ConfigureNodeView(row: NodeView, position: number): void {
+  private _CreateNodeView(): NodeView {
+    return new NodeView(this.m_shouldDisplayChildNodeCount, this);
+  }
+
+  private _ConfigureNodeView(row: NodeView, position: number, _section?: number): void {
     const node = this.GetNode(position);
     if (!node) return;
     this.ShouldNodeBeSelected(row, node);

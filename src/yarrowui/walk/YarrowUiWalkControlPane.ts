@@ -40,7 +40,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   controls: WalkControls | null = null;
   // The latest values that arrived while there were no controls.
   private walkInfo?: WalkInfo;
-  private m_showJoysticks?: boolean;
+  private showJoysticks?: boolean;
   private m_isBuildPending = false;
   /** Whether the host has switched to the walk mode while there were no controls. */
   private m_isWalkAwaited = false;
@@ -55,12 +55,9 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     Analytics.trackFeature('WALK');
     this.LeftTopCorner().Align(this.m_walkContainer.LeftTopCorner());
     this.RightBottomCorner().Align(this.m_walkContainer.RightBottomCorner());
-    this._EnterWalkMode();
+    this.OnWalkMode();
     const lifetime = this.Lifetime;
-    lifetime.OnMessage('Yarrow.Message.WalkMode', () => {
-      this.m_isWalkAwaited = !this.controls;
-      this._EnterWalkMode();
-    });
+    lifetime.OnWholeMessage('Yarrow.Message.WalkMode', (message) => this.OnWalkMode(message));
     lifetime.OnMessage('Yarrow.Message.SelectMode', () => this.OnSelectMode());
     lifetime.OnWholeMessage('Yarrow.Message.WalkInfo', (message) => this.OnWalkInfo(message));
     lifetime.OnMessage('Tessivane.Message.DidOpenView', () => this.OnOpenSavedView());
@@ -83,17 +80,19 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
 
   // Modes
 
-  private _EnterWalkMode(): void {
+  /** Handles the host's message. The pane also calls it without one, when it starts. */
+  private OnWalkMode(message?: Message<'Yarrow.Message.WalkMode'>): void {
+    if (message) this.m_isWalkAwaited = !this.controls;
     if (this.m_mode === MODE_WALK) return;
     if (!this.controls) {
       this._RequestBuild();
       return;
     }
     this.controls.Show();
-    this.OnWalkMode();
+    this._OnWalkMode();
   }
 
-  private OnWalkMode(): void {
+  private _OnWalkMode(): void {
     hideOutputPrompt();
     sendWithoutReply('Yarrow.Message.ClearSelection', {});
     startWalkTool('DesktopWalk');
@@ -103,7 +102,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   OnSelectMode(): void {
     this.m_isWalkAwaited = false;
     if (this.m_mode === MODE_SELECT_ELEMENTS) return;
-    this.controls?.Hide();
+    this.HideWalkControls();
     startTool('PyxClientFxTools', 'Select');
     if (uiContext().IsWpfPlatform()) sendWithoutReply('Yarrow.Message.SelectElementsStart', {});
     this._SetMode(MODE_SELECT_ELEMENTS);
@@ -148,9 +147,13 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     this.controls = this._CreateControls();
     if (!this.controls) return;
     this.Lifetime.Own(this.controls.basePlate).Lifetime.Add(() => this._OnControlsDestroyed());
-    if (this.m_showJoysticks !== undefined) this.ShowJoysticks(this.m_showJoysticks);
+    if (this.showJoysticks !== undefined) this.ShowJoysticks(this.showJoysticks);
     if (this.walkInfo) this.SetWalkInfo(this.walkInfo);
     this.GetZone()?.ChangeZoneState(ZoneState.Floating);
+  }
+
+  private HideWalkControls(): void {
+    this.controls?.Hide();
   }
 
   OnWalkInfo(message: Message<'Yarrow.Message.WalkInfo'>): void {
@@ -167,7 +170,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     const { tool, setting, value } = message.GetData();
     if (tool !== SHOW_JOYSTICKS.tool || setting !== SHOW_JOYSTICKS.setting) return;
     if (this.controls) this.ShowJoysticks(value === 'true');
-    else this.m_showJoysticks = value === 'true';
+    else this.showJoysticks = value === 'true';
   }
 
   ShowJoysticks(show: boolean): void {
@@ -181,7 +184,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
       this.m_isBuildPending = false;
       this.AddWalkControls();
       // A Windows host says when the walk begins, which it may have done already.
-      if (this.controls && (this.m_isWalkAwaited || !isWindowsHost())) this.OnWalkMode();
+      if (this.controls && (this.m_isWalkAwaited || !isWindowsHost())) this._OnWalkMode();
       this.m_isWalkAwaited = false;
     });
   }

@@ -50,7 +50,7 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
   private readonly m_query = new LatestRequest(this.Lifetime);
   /** Resolves when the list that was requested last is shown. */
   private m_listing = Promise.Resolve();
-  /** The mode to which `listItems` belong. It lags behind `m_currentMode` while a list loads. */
+  /** The mode to which `listItems` belong. It lags behind `currentMode` while a list loads. */
   private m_listedMode = this.currentMode;
 
   override _Initialize(): void {
@@ -158,6 +158,13 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
     this.ConfigureItemView(row, row.position);
   }
 
+  private OnShowAll(): void {
+    this.ToggleItemsDisplay(true);
+  }
+  private OnHideAll(): void {
+    this.ToggleItemsDisplay(false);
+  }
+
   private ToggleItemsDisplay(isDisplayed: boolean): void {
     DismissKeyboard();
     this.m_listing.Then(() => {
@@ -237,8 +244,8 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
 
   private _CreateToolbar(): View {
     return new Toolbar(null, null, [
-      new IconToolButton(() => this.ToggleItemsDisplay(true), 'eye_visible_24.png', texts.TOOLTIP_ShowAll, true),
-      new IconToolButton(() => this.ToggleItemsDisplay(false), 'eye_not_visible_24.png', texts.TOOLTIP_HideAll, true),
+      new IconToolButton(() => this.OnShowAll(), 'eye_visible_24.png', texts.TOOLTIP_ShowAll, true),
+      new IconToolButton(() => this.OnHideAll(), 'eye_not_visible_24.png', texts.TOOLTIP_HideAll, true),
       new IconToolButton(() => this.OnToggleAll(), 'eye_half_and_half_24.png', texts.TOOLTIP_InvertSelection, true),
     ]);
   }

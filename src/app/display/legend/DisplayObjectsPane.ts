@@ -71,8 +71,8 @@ export class DisplayObjectsPane extends StatusFieldDialog {
     this.m_stopObserving = this.Lifetime.Add(this.m_data.Observe((list, isShown) => this._OnChanged(list, isShown)));
     this.modePicker.SelectChoice(this.m_data.modePickerChoice);
     this.UpdateIfHiddenItemCountChanged();
-    this._Update(LegendMode.Isolated, true);
-    this._Update(LegendMode.Appearance, false);
+    this.UpdateIfIsolatedItemCountChanged();
+    this.UpdateIfAppearanceItemCountChanged();
   }
 
   HaveItems(): boolean {
@@ -146,6 +146,13 @@ export class DisplayObjectsPane extends StatusFieldDialog {
   UpdateIfHiddenItemCountChanged(): void {
     this._Update(LegendMode.Hidden, false);
   }
+  private UpdateIfIsolatedItemCountChanged(): void {
+    this._Update(LegendMode.Isolated, true);
+  }
+  private UpdateIfAppearanceItemCountChanged(): void {
+    this._Update(LegendMode.Appearance, false);
+  }
+
   private _OnChanged(mode: LegendMode, isShown: boolean): void {
     if (isShown && this._IsCurrent()) this.modePicker.SelectChoice(mode);
     this._Update(mode, this.m_data.GetItems(mode).length > 0);

@@ -2,8 +2,8 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 
 /** A row that reports a tap. A pointer that travels, as when the user scrolls the list, does not count. */
 export class ToggleRow extends ContainerView {
-  private static readonly s_tapThreshold = 10;
-  private readonly m_tapThreshold = ToggleRow.s_tapThreshold;
+  private static readonly TapThreshold = 10;
+  private readonly TapThreshold = ToggleRow.TapThreshold;
   private m_tapStart: { x: number; y: number; pointerId: number } | null = null;
 
   /** Hook, called with the row after a tap. */
@@ -18,7 +18,7 @@ export class ToggleRow extends ContainerView {
     const down = this.m_tapStart;
     if (down?.pointerId !== pointerId) return true;
     this.m_tapStart = null;
-    if (Math.max(Math.abs(x - down.x), Math.abs(y - down.y)) < this.m_tapThreshold) this.OnToggle(this);
+    if (Math.max(Math.abs(x - down.x), Math.abs(y - down.y)) < this.TapThreshold) this.OnToggle(this);
     return true;
   }
 }

@@ -21,10 +21,14 @@ export class HorizontalSectionToolSettingsViewGroup extends SectionToolSettingsV
     this.plane = this._AddField({
       key: 'PlaneElevation',
       allowsEmpty: false,
-      onChange: () => this.plane.HandleChange(),
+      onChange: () => this.DelayedPlaneElevationChange(),
       onApply: () => this.OnPlaneElevationChange(),
     });
     this._FinishLoading(HEIGHT);
+  }
+
+  private DelayedPlaneElevationChange(): void {
+    this.plane.HandleChange();
   }
 
   public CancelDelayedPlaneElevationChange(): void {

@@ -40,7 +40,7 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
   private readonly m_primarySwatchView = createSwatch();
   private readonly m_colorTextView = new TextView();
   private readonly m_okButton = this._CreateButton('COMMON_OK', () => this._OnOkButtonPressed());
-  private readonly m_cancelButton = this._CreateButton('COMMON_Cancel', () => this.m_onCancelPressedHandler?.());
+  private readonly m_cancelButton = this._CreateButton('COMMON_Cancel', () => this._OnCancelButtonPressed());
   private m_onOkPressedHandler: ButtonHandler | null = null;
   private m_onCancelPressedHandler: ButtonHandler | null = null;
 
@@ -151,6 +151,10 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
     this.m_currentlySelectedMode?.FinishEditing();
     this.m_onOkPressedHandler?.(button, isTouch);
   }
+  private _OnCancelButtonPressed(button?: Button, isTouch?: boolean): void {
+    this.m_onCancelPressedHandler?.(button, isTouch);
+  }
+
   private _CreateButton(labelKey: string, onPressed: () => void): Button {
     const button = new Button();
     button.SetDimensions(LayoutScheme.Current.ColorEditorButtonWidth, LayoutScheme.Current.ColorEditorControlHeight);
@@ -253,7 +257,29 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
   }
 
   private _GeneratePanel(colorMode: ColorModeChoices): ColorEntryPanel {
-    return new ColorEntryPanel(this, COLOR_MODES[colorMode] ?? COLOR_MODES[ColorModeChoices.RGB], this.m_showHex);
+    switch (colorMode) {
+      case ColorModeChoices.CMYK:
+        return this.GenerateCMYKContainer();
+      case ColorModeChoices.HLS:
+        return this.GenerateHLSContainer();
+      case ColorModeChoices.HSV:
+        return this.GenerateHSVContainer();
+      default:
+        return this.GenerateRGBContainer();
+    }
+  }
+
+  private GenerateRGBContainer(): ColorEntryPanel {
+    return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.RGB], this.m_showHex);
+  }
+  private GenerateHLSContainer(): ColorEntryPanel {
+    return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.HLS], this.m_showHex);
+  }
+  private GenerateHSVContainer(): ColorEntryPanel {
+    return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.HSV], this.m_showHex);
+  }
+  private GenerateCMYKContainer(): ColorEntryPanel {
+    return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.CMYK], this.m_showHex);
   }
 
   ConfigureHexInput(hexLabel: TextView, hexInput: ColorInputView, container: ContainerView): void {

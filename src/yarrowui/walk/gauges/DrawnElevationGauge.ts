@@ -1,6 +1,7 @@
 import { withDecimalSign } from '../../../pyxclientfx/core/locale';
 import type { ImageView } from '../../../pyxclientfx/images/ImageView';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { uiContext } from '../../core/uiContext';
 import { createImage } from '../controls/views';
 import type { ElevationGauge, ElevationName } from './NativeElevationGauge';
 import { ShadowedText } from './ShadowedText';
@@ -18,6 +19,13 @@ const LABEL_CLEARANCE = 14;
 /** The two markers stay this share of the range apart. */
 const MARKER_SPACING = 0.08;
 
+const FIELDS = {
+  Max: 'm_maxElevation',
+  Min: 'm_minElevation',
+  Current: 'm_currentElevation',
+  Alternate: 'm_alternateElevation',
+} as const satisfies Record<ElevationName, string>;
+
 /** The gauge of the Windows hosts, drawn from an image and texts. Only a changed value redraws it. */
 export class DrawnElevationGauge implements ElevationGauge {
   m_elevationIndicator: ImageView;
@@ -26,9 +34,13 @@ export class DrawnElevationGauge implements ElevationGauge {
   m_maxText: ShadowedText;
   m_currentText: ShadowedText;
   m_alternateText: ShadowedText;
-  private readonly m_elevations: Partial<Record<ElevationName, number>> = {};
+  private m_maxElevation?: number;
+  private m_minElevation?: number;
+  private m_currentElevation?: number;
+  private m_alternateElevation?: number;
   private m_elevationLabel?: string;
   private m_alternateElevationEnabled = false;
+  private readonly hideShadows = uiContext().IsUniversalWindowsPlatform();
 
   constructor(view: ContainerView) {
     view.SetDimensions(GAUGE_SIZE, GAUGE_SIZE);
@@ -37,12 +49,12 @@ export class DrawnElevationGauge implements ElevationGauge {
 
   SetElevation(name: ElevationName, value: number): void {
     if (name === 'Alternate') this.m_alternateElevationEnabled = true;
-    if (value === this.m_elevations[name]) return;
-    this.m_elevations[name] = value;
+    if (value === this[FIELDS[name]]) return;
+    this[FIELDS[name]] = value;
     this.SetElevationText();
   }
   GetElevation(name: ElevationName): number | undefined {
-    return this.m_elevations[name];
+    return this[FIELDS[name]];
   }
 
   SetLabel(text: string): void {
@@ -65,7 +77,7 @@ export class DrawnElevationGauge implements ElevationGauge {
     view.AddView(bar);
     this.m_elevationIndicator = bar;
 
-    const addText = (rightInset: number) => new ShadowedText(view, rightInset);
+    const addText = (rightInset: number) => new ShadowedText(view, rightInset, this.hideShadows);
     this.m_minText = addText(ELEVATION_RIGHT_OFFSET);
     this.m_midText = addText(ELEVATION_RIGHT_OFFSET);
     this.m_currentText = addText(MARKER_RIGHT_OFFSET);
@@ -78,7 +90,8 @@ export class DrawnElevationGauge implements ElevationGauge {
   }
 
   private SetElevationText(): void {
-    const { Max: max = 0, Min: min = 0, Current: current = 0, Alternate: alternate = 0 } = this.m_elevations;
+    const { m_maxElevation: max = 0, m_minElevation: min = 0 } = this;
+    const { m_currentElevation: current = 0, m_alternateElevation: alternate = 0 } = this;
     const hasAlternate = this.m_alternateElevationEnabled;
     const fractions = [fractionOf(current, min, max), fractionOf(alternate, min, max)];
     const [currentInset, alternateInset] = (hasAlternate ? keepApart(fractions) : fractions).map(insetOf);

@@ -4,7 +4,6 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../../pyxclientfx/views/View';
-import { uiContext } from '../../core/uiContext';
 import { DeviceIsPhone } from '../../helpers/device';
 
 const WIDTH = 200;
@@ -14,8 +13,8 @@ const PLATE = { background: 0x00000080, corner: { radius: 4 } };
 const PLATE_PADDING = 4;
 
 /**
- * A right-aligned white text that is readable on any picture. It lies over a black copy of itself, or on the Universal
- * Windows host, which shows no shadows, over a dark plate.
+ * A right-aligned white text that is readable on any picture. It lies over a black copy of itself, or over a dark plate
+ * where shadows are hidden.
  */
 export class ShadowedText {
   readonly shadow: TextView;
@@ -27,8 +26,9 @@ export class ShadowedText {
   constructor(
     private readonly m_parent: ContainerView,
     rightInset: number,
+    hideShadow: boolean,
   ) {
-    if (uiContext().IsUniversalWindowsPlatform()) this.m_plate = this._AddPlate(rightInset);
+    if (hideShadow) this.m_plate = this._AddPlate(rightInset);
     this.shadow = this._AddText(0x000000ff, rightInset - SHADOW_OFFSET);
     this.shadow.Configure({ text: { weight: FontWeight.Bold } });
     this.text = this._AddText(0xffffffff, rightInset);

@@ -4,6 +4,7 @@ import { TextInputView } from '../../../text/TextInputView';
 import { ColorScheme } from '../../../theming/ColorScheme';
 import { LayoutScheme } from '../../../theming/LayoutScheme';
 import { ContainerView } from '../../../views/ContainerView';
+import type { View } from '../../../views/View';
 import { styleEditorText } from '../editorLooks';
 import { createPopupButton } from './popupButton';
 
@@ -36,8 +37,12 @@ export class FixedInputWithPopupButton extends Button {
   ShowPopup(): void {
     const { ToolSettingsBarHeight, ToolSettingsFontSize } = LayoutScheme.Current;
     const dialog = new DialogContainerView(this.m_popupTitle, ToolSettingsBarHeight, ToolSettingsFontSize);
-    dialog.SetContentView(new ContainerView());
+    dialog.SetContentView(this._CreatePopupContent(dialog));
     this.Lifetime.Own(dialog).ShowAsModalCentered();
+  }
+
+  protected _CreatePopupContent(_dialog: DialogContainerView): View {
+    return new ContainerView();
   }
 
   override OnDestroy(): void {

@@ -63,6 +63,18 @@ export class SliderPropertyEditor extends PropertyEditor {
     return position + this.m_min;
   }
 
+  private MakeSelectionLabel(value: unknown): TextView {
+    return createLabel(value);
+  }
+
+  private MakeMaxLabel(max = DEFAULT_RANGE.max): TextView {
+    return createLabel(max);
+  }
+
+  private MakeMinLabel(min = DEFAULT_RANGE.min): TextView {
+    return createLabel(min);
+  }
+
   protected _ReadRecord(record: PropertyRecord): void {
     this.m_min = record.minValue ?? DEFAULT_RANGE.min;
     this.m_max = record.maxValue ?? DEFAULT_RANGE.max;
@@ -101,9 +113,9 @@ export class SliderPropertyEditor extends PropertyEditor {
 
   /** Adds the three labels to the slider's holder, and places the slider between the minimum and the maximum. */
   protected _AddLabels(holder: ContainerView, slider: SliderControl, record: PropertyRecord): void {
-    const selection = createLabel(record.Value);
-    const min = createLabel(this.m_min);
-    const max = createLabel(this.m_max);
+    const selection = this.MakeSelectionLabel(record.Value);
+    const min = this.MakeMinLabel(this.m_min);
+    const max = this.MakeMaxLabel(this.m_max);
     selection.TopEdgeMidpoint().Align(holder.TopEdgeMidpoint(), VALUE_TOP_INSET);
     min.LeftEdgeMidpoint().Align(holder.LeftEdgeMidpoint());
     max.RightEdgeMidpoint().Align(holder.RightEdgeMidpoint());
