@@ -119,7 +119,7 @@ export class CustomGroup {
     });
   };
 
-  /** Like `m_handleMainFrontstageOpened`, it ends the broadcast of every stage while it is registered. */
+  /** Like `HandleMainFrontstageOpened`, it ends the broadcast of every stage while it is registered. */
   private HandleManualFrontstageClosed = (stage: FrontstageImpl): boolean => {
     if (stage.GetFrontstageId() !== GroupTypes.Manual) return true;
     getManager().RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, this.m_frontstageOpen);

@@ -7,7 +7,7 @@ type Finaliser = (this: VaSharedResource) => void;
 
 /**
  * A reference-counted resource. It is activated when the count reaches `ActivationThreshold`, deactivated when the
- * count drops to `m_deactivationThreshold`, and finalised when it drops to 0.
+ * count drops to `DeactivationThreshold`, and finalised when it drops to 0.
  */
 export class VaSharedResource {
   private readonly m_resourceId: number;

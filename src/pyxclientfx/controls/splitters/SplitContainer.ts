@@ -37,7 +37,7 @@ export class SplitContainer extends ContainerView {
     return this.m_splitter;
   }
 
-  /** Binds the panes and the splitter to one another; only pane A's size along the axis is left to `_UpdateDimensions`. */
+  /** Binds the panes and the splitter to one another; only pane A's size along the axis is left to `UpdateDimensions`. */
   SetupContent(): void {
     const { m_contentA: first, m_contentB: second, m_splitter: splitter } = this;
     freeFrame(first);
