@@ -74,7 +74,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
 
   private EnterSignInDialogMode(): void {
     if (this.m_mode === modes.SignIn || this.__destroyed) return;
-    this._Clear();
+    this.LeaveEulaAgreementDialogMode();
     this.m_mode = modes.SignIn;
     const container = this.GetContainerView();
     this.toolbar = this._CreateToolbar();
@@ -112,6 +112,10 @@ export class WeftlinePageViewGroup extends ViewGroup {
     this.GetContainerView().FillV([this.Eula_container], 0, 0, 0, 0);
     this.m_eula.ShowEulaAcceptDialog(eula);
     this.Eula_container.BringToFront();
+  }
+
+  private LeaveEulaAgreementDialogMode(): void {
+    this._Clear();
   }
 
   OnSignInSucceeded(): void {

@@ -84,9 +84,9 @@ export class ProjectRow extends Button {
       onHover(this, (isOver) => this.SetBackgroundColor(isOver ? ROW_COLORS.hover : ROW_COLORS.normal));
   }
 
+  /** Leaves the star as it is. */
   ShowProject(project: ProjectRecord, searchText: string): void {
     const { Number: number, Name: name = '' } = project;
-    this.m_favButton.ShowState(Boolean(project.Favorite));
     if (number) this.m_projectNumberLabel.SetFormattedText(number, getHighlightTextStyle(number, searchText, true));
     // A space keeps the label one line high.
     else this.m_projectNumberLabel.SetText(' ');

@@ -2,6 +2,7 @@ import type { ServiceError } from '../../larkspur/envelope';
 import { Messenger } from '../../larkspur/Messenger';
 import { ProjectHandler } from '../../larkspur/projects/ProjectHandler';
 import type { ProjectRecord } from '../../larkspur/projects/records';
+import { DropDownControl } from '../../pyxclientfx/controls/dropdown/DropDownControl';
 import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
 import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGI } from '../../pyxclientfx/core/log';
@@ -14,10 +15,12 @@ import { LayoutScheme } from '../core/LayoutScheme';
 import { uiContext } from '../core/uiContext';
 import { ToolbarDialog } from '../dialogs/ToolbarDialog';
 import { DeviceIsPhone, DismissKeyboard } from '../helpers/device';
+import type { PyxClientFxUiHorizontalPicker } from '../pickers/PyxClientFxUiHorizontalPicker';
 import { DialogSizer } from './DialogSizer';
 import { getHighlightTextStyle } from './highlightStyle';
+import { createDropDown, createHorizontalPicker, type ModePicker, needsDropDown } from './modePickers';
 import { Modes } from './modes';
-import { type ModePicker, PANE_BACKGROUND, ProjectHeaderPane } from './ProjectHeaderPane';
+import { PANE_BACKGROUND, ProjectHeaderPane } from './ProjectHeaderPane';
 import { ProjectList } from './ProjectList';
 import { type FavoriteButton, ProjectRow } from './ProjectRow';
 import { projectStrings } from './strings';
@@ -35,8 +38,9 @@ const SEARCH_DELAY_MS = 100;
  */
 export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   container: ContainerView;
-  private m_enableMouseOverStyle: boolean;
+  private enableMouseOverStyle: boolean;
   m_selectedMode: number = Modes.Favorites;
+  private m_isShowingMode = false;
   private m_initialLoadDone = false;
   m_project?: ProjectRecord | null;
   private m_onSelect?: ((project: ProjectRecord) => void) | null;
@@ -70,7 +74,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     super();
     if (!container) return;
     this.container = container;
-    this.m_enableMouseOverStyle = enableMouseOverStyle;
+    this.enableMouseOverStyle = enableMouseOverStyle;
     this.m_project = activeProject;
     this.m_onSelect = onSelect;
     this.Lifetime.Add(() => this.m_projectHandler.Detach());
@@ -118,8 +122,8 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this.toolbar.SetHeight(this.m_sizer.GetToolbarHeight());
     this.m_sizer.Fit();
     if (this.GetWidth() < LayoutScheme.current.Dialog.Width) this.m_headerPane.PackFromLeft();
-    if (!this.m_headerPane.IsPickerOutdated()) return;
-    this.m_headerPane.ReplacePicker();
+    if (!this.IsModePickerUpdateNeeded()) return;
+    this.m_headerPane.ReplacePicker(this.CreateModePickerBasedOnLayout());
     this.UpdateModePickerValue();
   }
 
@@ -133,12 +137,34 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
 
   // Modes
 
+  private IsModePickerUpdateNeeded(): boolean {
+    return needsDropDown() !== this.modePicker instanceof DropDownControl;
+  }
+
+  private CreateModePickerBasedOnLayout(): ModePicker {
+    return needsDropDown() ? this._CreateDropdownPicker() : this._CreateHorizontalPicker();
+  }
+
+  private _CreateDropdownPicker(): DropDownControl {
+    return createDropDown((mode) => this._OnModeSelected(mode));
+  }
+
+  private _CreateHorizontalPicker(): PyxClientFxUiHorizontalPicker {
+    return createHorizontalPicker((mode) => this._OnModeSelected(mode));
+  }
+
+  /** The picker reports this selection too, but only the user's own count. */
   private UpdateModePickerValue(): void {
-    this.m_headerPane.ShowMode(this.m_selectedMode);
+    const picker = this.modePicker;
+    this.m_isShowingMode = true;
+    if (picker instanceof DropDownControl) picker.SelectOption(this.m_selectedMode);
+    else picker.SelectChoice(this.m_selectedMode);
+    this.m_isShowingMode = false;
   }
 
   /** From now on the dialog stays in the mode that the user has chosen, even if it is empty. */
   private _OnModeSelected(mode: number): void {
+    if (this.m_isShowingMode) return;
     this.m_initialLoadDone = true;
     if (mode !== this.m_selectedMode) this._SwitchTo(mode);
   }
@@ -248,12 +274,13 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   }
 
   _CreateItemView(): ProjectRow {
-    return new ProjectRow(this.m_enableMouseOverStyle);
+    return new ProjectRow(this.enableMouseOverStyle);
   }
 
   _ConfigureItemView(row: ProjectRow, position: number): void {
     const project = this.m_gridList.GetItem(position);
     if (!project) return;
+    this._UpdateFavoriteButtonImage(project, row.m_favButton);
     row.ShowProject(project, this.m_gridList.GetSearchText());
     onPress(row.m_favButton, () => this._OnFavorite(position, row.m_favButton));
     onPress(row, () => this._OnProjectSelected(position));
@@ -282,7 +309,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
       this.m_areFavoritesOutdated = true;
     };
     const onAnswered = () => {
-      if (--this.m_pendingStarCount === 0 && this.m_areFavoritesOutdated) this._ReloadFavorites();
+      if (--this.m_pendingStarCount === 0 && this.m_areFavoritesOutdated) this._OnUnfavoriteProjectSuccess();
     };
     const change = wasFavorite ? 'UnfavoriteProject' : 'FavoriteProject';
     this.m_pendingStarCount++;
@@ -290,10 +317,15 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this.m_favoritesAfterStar.Cancel();
     this.m_projectHandler[change](project.$RemoteId, onStored, undo).Then(onAnswered, onAnswered);
     project.Favorite = !wasFavorite;
+    this._UpdateFavoriteButtonImage(project, favButton);
+  }
+
+  private _UpdateFavoriteButtonImage(project: ProjectRecord, favButton: FavoriteButton): void {
     favButton.ShowState(Boolean(project.Favorite));
   }
 
-  private _ReloadFavorites(): void {
+  /** Reads the favourites again, so that a project without its star leaves their list. */
+  private _OnUnfavoriteProjectSuccess(): void {
     if (this.m_selectedMode !== Modes.Favorites) return;
     const show = (projects: ProjectRecord[]) => {
       this.m_areFavoritesOutdated = false;
@@ -324,23 +356,40 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   private _CreateContent(): ContainerView {
     const content = new ContainerView();
     content.SetBackgroundColor(BACKGROUND);
+    // The header's sort button needs the list.
+    this.m_bodyPane = this._CreateBodyPane();
+    this.m_headerPane = this._CreateHeaderPane();
+    this.m_footerPane = this._CreateFooterPane();
+    content.FillV([this.m_headerPane, this.m_bodyPane], 0, 0, 0, null);
+    content.FillV([this.m_footerPane], 0, null, 0, 0);
+    this.m_bodyPane.AlignBottomToTop(this.m_footerPane);
+    return content;
+  }
+
+  private _CreateBodyPane(): ContainerView {
     const list = new ProjectList();
     list.FetchItems = () => this._FetchProjects();
     list.CreateItemView = () => this._CreateItemView();
     list.ConfigureItemView = (row, position) => this._ConfigureItemView(row, position);
     this.m_gridList = list;
+    const pane = new ContainerView();
+    list.FitInView(pane);
+    return pane;
+  }
 
-    this.m_headerPane = new ProjectHeaderPane(list, this.m_enableMouseOverStyle, (mode) => this._OnModeSelected(mode));
-    this.m_headerPane.searchBox.OnSearchValueChange = (value) => this._OnSearch(value);
-    this.m_headerPane.searchBox.OnReturnKeyPress = () => this._OnReturnKeyPressed();
-    this.m_footerPane = new TextView();
-    this.m_footerPane.Configure({ height: 0, background: PANE_BACKGROUND });
-    this.m_bodyPane = new ContainerView();
-    content.FillV([this.m_headerPane, this.m_bodyPane], 0, 0, 0, null);
-    content.FillV([this.m_footerPane], 0, null, 0, 0);
-    this.m_bodyPane.AlignBottomToTop(this.m_footerPane);
-    list.FitInView(this.m_bodyPane);
-    return content;
+  private _CreateHeaderPane(): ProjectHeaderPane {
+    // On other devices, a narrow screen gets the drop-down with the first sizing pass.
+    const picker = DeviceIsPhone() ? this.CreateModePickerBasedOnLayout() : this._CreateHorizontalPicker();
+    const pane = new ProjectHeaderPane(picker, this.m_gridList, this.enableMouseOverStyle);
+    pane.searchBox.OnSearchValueChange = (value) => this._OnSearch(value);
+    pane.searchBox.OnReturnKeyPress = () => this._OnReturnKeyPressed();
+    return pane;
+  }
+
+  private _CreateFooterPane(): TextView {
+    const pane = new TextView();
+    pane.Configure({ height: 0, background: PANE_BACKGROUND });
+    return pane;
   }
 
   private _StartSizing(): void {

@@ -52,7 +52,7 @@ export abstract class EulaDialogBase extends ContainerView {
     this.params = params ?? {};
     this._AddHeader(texts.YARROW_EulaHeader);
     this.m_eulaAccept_Button = createButton(buttonLook(texts.YARROW_EulaAccept), () => this.OnAcceptEula());
-    this.m_eulaDecline_Button = createButton(buttonLook(texts.YARROW_EulaDecline), () => this.AbortEula());
+    this.m_eulaDecline_Button = createButton(buttonLook(texts.YARROW_EulaDecline), () => this._OnDeclineEula());
     this._AddPanel(texts.YARROW_EulaAgree);
   }
 
@@ -62,6 +62,10 @@ export abstract class EulaDialogBase extends ContainerView {
   abstract OnAcceptEula(): void;
   /** Signs the user out. */
   abstract AbortEula(): void;
+
+  private _OnDeclineEula(): void {
+    this.AbortEula();
+  }
 
   _OnSignOutSucceeded(): void {
     LOGI('WEFTLINE sign out SUCCEED!');

@@ -21,10 +21,12 @@ import { CredentialsForm } from './form/CredentialsForm';
 import { DismissSpinner, ShowSpinner } from './spinner';
 import { signInStrings } from './strings';
 import { formatMessagePage } from './web/messagePage';
-import { addBrandingParameter, extractRelyingParty } from './web/signInAddress';
+import { extractRelyingParty } from './web/signInAddress';
 import { createTokenScripts } from './web/tokenScripts';
 import { YarrowUiOlvikSignInWebView } from './YarrowUiOlvikSignInWebView';
 
+/** Asks the identity service for a page without footer, links and registration. */
+const NO_BRANDING = '&b=nbnr';
 const RETRY = 'RETRY';
 /** The message page shows its text in its centre, where a question covers the button. */
 const RETRY_BUTTON_TOP_PERCENT = { belowMessage: 58, behindQuestion: 50 };
@@ -106,11 +108,11 @@ export class OlvikSignInDialog extends VerticalScrollView {
     const view = this.loginView;
     if (!view || view.__destroyed) return;
     this.m_retryButton?._RemoveFromParent();
-    view.LoadHTMLString(this.FormatMessageWebPageAsString(texts.YARROW_SignInConnecting));
+    view.LoadHTMLString(this.FormatIntroWebPageAsString());
     const request = this.m_addressRequest.Begin();
     const openPage = request.Bind((address: string) => {
-      this.appRelyingPartyUri = extractRelyingParty(address);
-      const signInUrl = addBrandingParameter(address);
+      this.appRelyingPartyUri = this.ExtractRelyingPartyUriFromSignInUrl(address);
+      const signInUrl = this.AddBrandingParameterToFederatedSignInUrl(address);
       LOGI(`OlvikSignInDialog: signInUrl=${signInUrl}`);
       this.m_reachedUrl = signInUrl;
       if (view instanceof WebView) view.LoadWebPage(signInUrl);
@@ -141,8 +143,20 @@ export class OlvikSignInDialog extends VerticalScrollView {
     });
   }
 
+  private FormatIntroWebPageAsString(): string {
+    return this.FormatMessageWebPageAsString(texts.YARROW_SignInConnecting);
+  }
+
   private FormatMessageWebPageAsString(message: string): string {
     return formatMessagePage(message);
+  }
+
+  private ExtractRelyingPartyUriFromSignInUrl(url: string): string {
+    return extractRelyingParty(url);
+  }
+
+  private AddBrandingParameterToFederatedSignInUrl(url: string): string {
+    return url + NO_BRANDING;
   }
 
   // The token
@@ -198,6 +212,20 @@ export class OlvikSignInDialog extends VerticalScrollView {
     this.m_showPasswordButton = fields.showPasswordButton;
     this.m_signInButton = fields.signInButton;
     this.credentialsForm.Attach(this);
+    if (!uiContext().IsIosPlatform()) return;
+    const { Lifetime } = this.credentialsForm;
+    Lifetime.Listen(uiContext(), 'EKS', (width, height) => this.showKeyboardHandler(width, height));
+    Lifetime.Listen(uiContext(), 'EKH', () => this.hideKeyboardHandler());
+  }
+
+  /** On iOS the dialog ends above the keyboard while that is shown. */
+  private showKeyboardHandler(_width: number, height: number): void {
+    this.SetBottomInset(height);
+  }
+
+  private hideKeyboardHandler(): void {
+    this.SetBottomInset(0);
+    this.credentialsForm?.ScrollToTop();
   }
 
   SignInWithCredentials(): void {

@@ -115,12 +115,16 @@ export class RepositoryBrowser {
       if (!this.IsShortcutInKsvShortcutPath(id)) this.PushKsvShortcut(id, label);
       this.m_picker.ScrollToVerticalOffset(0);
       this.m_page.ClearSearch();
-      this.m_picker.HandleFetchedItems(toEntries(PreprocessNavigationHandlerResponse(response)));
+      this.SetKsvItems(PreprocessNavigationHandlerResponse(response));
     };
     this.m_picker.PresentLoadingView();
     this.m_navigationHandler.GetNavigation(id, show, (error) =>
       error.NotFound ? show() : this.KsvErrorHandler(error),
     );
+  }
+
+  private SetKsvItems(navigationItems: NavigationItem[]): void {
+    this.m_picker.HandleFetchedItems(toEntries(navigationItems));
   }
 
   RefreshKSVNavigationItems(): void {
@@ -229,23 +233,24 @@ export class RepositoryBrowser {
   /** The host keeps favourites by their local file, so setting and clearing a mark both download the item first. */
   private OnKsvFavorite({ id, name }: RepositoryEntry): void {
     const { m_project: project, m_favorites: marks } = this.m_page;
-    this._ToggleMark(id);
+    toggleMark(marks, id);
+    this.m_picker.Refresh();
     DownloadModel(
       this,
       { Id: id, Label: name },
       (model) => {
         const isFavorite = marks.has(id);
         const takeBack = this.Lifetime.Bind(() => {
-          if (marks.has(id) === isFavorite) this._ToggleMark(id);
+          if (marks.has(id) === isFavorite) this.changeFavoriteButtonImageOnError(id);
         });
         storeFavorite(project, model, isFavorite, takeBack, this.m_favoritesHandler);
       },
-      () => this._ToggleMark(id),
+      () => this.changeFavoriteButtonImageOnError(id),
     );
   }
 
-  /** Goes by id: when a download fails, the tiles may show other items than at the press. */
-  private _ToggleMark(id: string): void {
+  /** Takes a mark back. It goes by id, because the tiles may show other items by then than at the press. */
+  private changeFavoriteButtonImageOnError(id: string): void {
     toggleMark(this.m_page.m_favorites, id);
     this.m_picker.Refresh();
   }

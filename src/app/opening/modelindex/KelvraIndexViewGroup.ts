@@ -4,7 +4,9 @@ import { FavoritesHandler } from '../../../larkspur/repositories/FavoritesHandle
 import { sendRequest, sendToUiThread, sendWithoutReply } from '../../../pyxclientfx/core/bridge/send';
 import { BusyCover } from '../../../pyxclientfx/core/lifetime/BusyCover';
 import { LatestRequest } from '../../../pyxclientfx/core/lifetime/LatestRequest';
+import type { Release } from '../../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGE } from '../../../pyxclientfx/core/log';
+import type { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
 import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { presentLoadingView } from '../../../yarrowui/busy/presentLoadingView';
 import { YarrowUiGridListView } from '../../../yarrowui/collections/YarrowUiGridListView';
@@ -18,7 +20,7 @@ import { TessivaneToolbar } from '../../kit/bars/TessivaneToolbar';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import type { SavedViewInfo } from '../../views/messages';
 import { SavedViewsUi } from '../../views/SavedViewsUi';
-import { storeFavorite } from '../favorites';
+import { getFavoriteImage, storeFavorite } from '../favorites';
 import { attachedFor, ModelPage } from '../ModelPage';
 import type { EmbeddedDocument } from '../messages';
 import { addPaneBelow, followNarrowness, placeBandOrColumn, smallMargin, TRANSPARENT, WHITE } from '../pageLayout';
@@ -64,6 +66,7 @@ export class KelvraIndexViewGroup extends ModelPage {
   private readonly m_listCover = new BusyCover(this.Lifetime, () =>
     presentLoadingView({}, { container: this.m_gridList, backingColor: LIST_BACKING_COLOR }),
   );
+  private readonly m_loads: Release[] = [];
   private readonly m_documentCover = new BusyCover(this.Lifetime, () =>
     presentLoadingView({}, {}, DOCUMENT_BUSY_DELAY_MS),
   );
@@ -90,9 +93,13 @@ export class KelvraIndexViewGroup extends ModelPage {
   // Building
 
   private CreateInfoPane(container: ContainerView): ModelInfoPane {
-    const pane = new ModelInfoPane(this.m_modelInfo, () => this.OnFavorite());
+    const pane = new ModelInfoPane(this);
     container.AddView(pane);
     return pane;
+  }
+
+  GetFavoriteButtonImage(): ResourcePath {
+    return getFavoriteImage(!!this.m_modelInfo.favorite);
   }
 
   private CreateSetupPane(container: ContainerView): SetupPane {
@@ -147,6 +154,15 @@ export class KelvraIndexViewGroup extends ModelPage {
     this.m_documents = fileList;
     this.m_infoPane.m_documentsField.SetText(formatCount(fileList.length, LABEL_1Document, FORMAT_NDocuments));
     if (!this._ShowsViews()) this.UpdateItems();
+  }
+
+  /** Covers the list until each call has had its `decrementLoader`. */
+  private incrementLoader(): void {
+    this.m_loads.push(this.m_listCover.Begin());
+  }
+
+  private decrementLoader(): void {
+    this.m_loads.pop()?.();
   }
 
   private UpdateItems(): void {
@@ -214,7 +230,7 @@ export class KelvraIndexViewGroup extends ModelPage {
 
   private _ShowFavorite(isFavorite: boolean): void {
     this.m_modelInfo.favorite = isFavorite;
-    this.m_infoPane.ShowFavorite(isFavorite);
+    this.m_infoPane.UpdateFavorite();
   }
 
   SelectItem(_tile: ThumbnailTile, position: number): void {
@@ -267,9 +283,12 @@ export class KelvraIndexViewGroup extends ModelPage {
   private _RequestViews(): void {
     const onViews = (views: SavedViewInfo[]) => {
       if (this.m_fromBackstage) return this.ProcessViews(views);
-      this.m_listCover
-        .While(readDirectOpen())
-        .Then((isDirect) => (isDirect ? this.OpenSelectedItemView(views[0]) : this.ProcessViews(views)));
+      this.incrementLoader();
+      this.Lifetime.Guard(readDirectOpen()).Then((isDirect) => {
+        this.decrementLoader();
+        if (isDirect) this.OpenSelectedItemView(views[0]);
+        else this.ProcessViews(views);
+      });
     };
     SavedViewsUi.GetSavedViews(
       this.m_modelInfo.projectInfoDir,
@@ -283,12 +302,16 @@ export class KelvraIndexViewGroup extends ModelPage {
 
   private _RequestDocuments(): void {
     const onFailure = (failure: unknown) => {
+      this.decrementLoader();
       LOGE(`requestEmbeddedFileList ERROR: ${JSON.stringify(failure)}`);
       this._ShowRefusal(DOCUMENTS_MODE);
     };
-    this.m_listCover
-      .While(sendRequest('Tessivane.Method.GetEmbeddedFileList', this.m_modelInfo))
-      .Then((reply) => (reply?.fileList ? this.ProcessEmbeddedFiles(reply) : onFailure(reply)), onFailure);
+    this.incrementLoader();
+    this.Lifetime.Send('Tessivane.Method.GetEmbeddedFileList', this.m_modelInfo).Then((reply) => {
+      if (!reply?.fileList) return onFailure(reply);
+      this.decrementLoader();
+      this.ProcessEmbeddedFiles(reply);
+    }, onFailure);
   }
 
   private _ShowRefusal(mode: number): void {

@@ -2,13 +2,13 @@ import { Button } from '../../../pyxclientfx/controls/buttons/Button';
 import { VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { ImageView } from '../../../pyxclientfx/images/ImageView';
 import { AbsolutePath } from '../../../pyxclientfx/images/paths/AbsolutePath';
+import type { ResourcePath } from '../../../pyxclientfx/images/paths/ResourcePath';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
 import { FileSizeString } from '../../../yarrowui/helpers/numbers';
 import type { ModelInfo } from '../../../yarrowui/modelpicker/messages';
 import { formatShortDate } from '../../../yarrowui/modelpicker/modelTiles';
-import { getFavoriteImage } from '../favorites';
 import { BLACK, PAGE_BACKGROUND, smallMargin } from '../pageLayout';
 import { favoriteStrings } from '../strings';
 
@@ -17,6 +17,12 @@ const THICKNESS = 152;
 const TEXT = { color: BLACK, size: 14 };
 const COUNTS_OFFSET = 250;
 const FAVORITE_SIZE = { column: { button: 36, image: 24 }, band: { button: 48, image: 32 } };
+
+interface InfoOwner {
+  readonly m_modelInfo: ModelInfo;
+  OnFavorite(): void;
+  GetFavoriteButtonImage(): ResourcePath;
+}
 
 /** A model's picture, name, date, size and counts, with its favourite button. */
 export class ModelInfoPane extends ContainerView {
@@ -27,15 +33,14 @@ export class ModelInfoPane extends ContainerView {
   private readonly m_dateField: TextView;
   private readonly m_sizeField: TextView;
   private m_favoriteSize = FAVORITE_SIZE.band;
-  private m_isFavorite: boolean;
 
-  constructor(model: ModelInfo, onFavorite: () => void) {
+  constructor(private readonly m_owner: InfoOwner) {
     super();
+    const model = m_owner.m_modelInfo;
     const star = this.m_favoriteButton;
     star.SetTooltip(favoriteStrings.Texts.TOOLTIP_Favorite);
-    star.OnPressed(onFavorite);
+    star.OnPressed(() => m_owner.OnFavorite());
     this.AddView(star);
-    this.m_isFavorite = !!model.favorite;
 
     // A long name takes a second line beside the star.
     const name = new TextView(TextView.MultiTextViewType);
@@ -58,17 +63,16 @@ export class ModelInfoPane extends ContainerView {
   Arrange(isBand: boolean, isNarrow: boolean): void {
     this.m_favoriteSize = isBand ? FAVORITE_SIZE.band : FAVORITE_SIZE.column;
     this.m_favoriteButton.SetDimensions(this.m_favoriteSize.button, this.m_favoriteSize.button);
-    this.ShowFavorite(this.m_isFavorite);
+    this.UpdateFavorite();
     if (isBand) this._ArrangeAsBand(this.m_thumbnail, this.m_dateField);
     else this._ArrangeAsColumn(this.m_thumbnail, this.m_dateField);
     if (isBand && !isNarrow) this.m_viewsField.LeftTopCorner().Align(this.m_dateField.LeftTopCorner(), COUNTS_OFFSET);
     else this.m_viewsField.LeftTopCorner().Align(this.m_sizeField.LeftBottomCorner());
   }
 
-  ShowFavorite(isFavorite: boolean): void {
-    this.m_isFavorite = isFavorite;
+  UpdateFavorite(): void {
     const { image } = this.m_favoriteSize;
-    this.m_favoriteButton.SetImage(getFavoriteImage(isFavorite), image);
+    this.m_favoriteButton.SetImage(this.m_owner.GetFavoriteButtonImage(), image);
     // An image that is replaced keeps its size.
     this.m_favoriteButton.GetImageView()?.SetDimensions(image, image);
   }

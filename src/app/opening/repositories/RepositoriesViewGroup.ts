@@ -119,6 +119,10 @@ export class RepositoriesViewGroup extends ModelPage {
     this.m_gridList.ShowItems();
   }
 
+  private InitializeRepositoryList(): void {
+    this.m_repositories = getLocalEntries(this.m_hasFilePicker);
+  }
+
   /** Local files stay within reach when the repositories cannot be listed. */
   FetchItems(): void {
     if (!this.m_projectInfo) {
@@ -221,7 +225,8 @@ export class RepositoriesViewGroup extends ModelPage {
   }
 
   private _ShowRepositories(repositories: RepositoryListItem[]): void {
-    this.m_repositories = [...getLocalEntries(this.m_hasFilePicker), ...repositories];
+    this.InitializeRepositoryList();
+    this.m_repositories.push(...repositories);
     this.m_gridList.SetItems(this.m_repositories);
     this.m_gridList.UpdateFilteredItems();
   }

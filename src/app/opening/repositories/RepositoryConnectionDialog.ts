@@ -33,12 +33,13 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
   static readonly RepositoryItemView = RepositoryItemView;
   public readonly FormatServerUrl = FormatServerUrl;
 
-  /** The picked or edited record. The dialog writes into it. */
-  private m_repository: RepositoryRecord | null;
   readonly m_editMode: boolean;
   /** The address that the options came from; empty while there are none. */
   private m_serverUrl = '';
+  /** The options of the picker or, in edit mode, the edited record alone. */
   m_remoteRepositories: RepositoryRecord[] = [];
+  /** The position of the picked option; -1 for none. */
+  private m_iSelectedRemoteRepository = -1;
   readonly m_cancelButton = new TessivaneTextToolButton(() => this.OnCancel(), texts.Text_Cancel);
   readonly m_doneButton = new TessivaneTextToolButton(() => this.OnSubmit(), texts.Text_Done);
   readonly m_contentView: ConnectionForm;
@@ -55,7 +56,6 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     private readonly m_doneCallback?: (() => void) | null,
   ) {
     super();
-    this.m_repository = repository ?? null;
     this.m_editMode = !!repository;
     if (repository) {
       this.m_contentView = new ConnectionForm(this, this.CreateRepositoryPickerFacade(repository));
@@ -70,6 +70,11 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     this._SetUp(title, this.m_contentView, [this.m_cancelButton], [this.m_doneButton]);
   }
 
+  /** The picked or edited record. The dialog writes into it. */
+  private get m_repository(): RepositoryRecord | null {
+    return this.m_remoteRepositories[this.m_iSelectedRemoteRepository] ?? null;
+  }
+
   private CreateRepositoryPicker(): DropDownControl {
     const picker = new DropDownControl();
     picker.SetOptionHeight(RepositoryItemView.Height);
@@ -79,7 +84,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
       const repository = this.m_remoteRepositories[position];
       if (repository && view instanceof RepositoryItemView) view.Update(repository);
     };
-    picker.OnOptionSelected = (index) => this._Pick(this.m_remoteRepositories[index]);
+    picker.OnOptionSelected = (index) => this._Pick(index);
     return picker;
   }
 
@@ -98,7 +103,8 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     username.SetText(repository.Username);
     DisableInputView(server);
     DisableInputView(username);
-    this._Pick(repository);
+    this.m_remoteRepositories = [repository];
+    this._Pick(0);
   }
 
   // The server and its repositories
@@ -117,7 +123,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
   }
 
   private ClearRepositoryList(): void {
-    this.m_repository = null;
+    this.m_iSelectedRemoteRepository = -1;
     this._SetOptions('', []);
   }
 
@@ -223,8 +229,9 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     this.SetDoneButtonEnableState();
   }
 
-  private _Pick(repository: RepositoryRecord): void {
-    this.m_repository = repository;
+  private _Pick(index: number): void {
+    const repository = this.m_remoteRepositories[index];
+    this.m_iSelectedRemoteRepository = index;
     this.m_contentView.m_nameInput.SetText(repository.Label);
     this.m_contentView.m_descriptionInput.SetText(repository.Description);
     if (!this.m_editMode || repository.UseOlvikUser === undefined) this._CheckAccess(repository);

@@ -1,6 +1,5 @@
 import type { Button } from '../../../pyxclientfx/controls/buttons/Button';
 import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/VerticalScrollView';
-import { uiContext } from '../../core/uiContext';
 import { DeviceIsPhone } from '../../helpers/device';
 import { signInStrings } from '../strings';
 import { SignInFields } from './SignInFields';
@@ -28,17 +27,10 @@ export class CredentialsForm extends VerticalScrollView {
     signInButton.AlignRightToRight(buttonRow);
   }
 
-  /** Adds the form to its dialog. On iOS the dialog then ends above the keyboard while that is shown. */
   Attach(dialog: VerticalScrollView): void {
     dialog.AddView(this);
     this.HorizontalAxisCenterline().Align(dialog.HorizontalAxisCenterline());
     this.AlignTopToTop(dialog, DeviceIsPhone() ? 0 : TOP_INSET);
-    if (!uiContext().IsIosPlatform()) return;
-    this.Lifetime.Listen(uiContext(), 'EKS', (_width, height) => dialog.SetBottomInset(height));
-    this.Lifetime.Listen(uiContext(), 'EKH', () => {
-      dialog.SetBottomInset(0);
-      this.ScrollToTop();
-    });
   }
 }
 

@@ -65,6 +65,10 @@ export class LegacyEulaAcceptDialog extends EulaDialogBase {
     });
   }
 
+  private OnSetEulaToken(token: { token: string }): void {
+    sendWithoutReply('WeftlineSpaces.Message.SetEulaToken', token);
+  }
+
   // The host's messages
 
   OnSignOutSucceeded(): void {
@@ -96,7 +100,7 @@ export class LegacyEulaAcceptDialog extends EulaDialogBase {
 
   private _OnEulaTokenUpdate(message: Message<'WeftlineSpaces.Message.EulaTokenUpdate'>): void {
     LOGI('_OnEulaTokenUpdate');
-    sendWithoutReply('WeftlineSpaces.Message.SetEulaToken', { token: message.GetData()?.data ?? '' });
+    this.OnSetEulaToken({ token: message.GetData()?.data ?? '' });
   }
 
   _OnResetEula(message: Message<'WeftlineSpaces.Message.ResetEula'>): void {

@@ -43,7 +43,7 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
     super();
     this.m_email.OnReturnKeyPress = () => this.OnEmailReturnKeyPress();
     this.m_password.OnReturnKeyPress = () => this.OnPasswordReturnKeyPress();
-    this.m_showPasswordButton.OnPressed(() => this.m_fields.ToggleShowPassword());
+    this.m_showPasswordButton.OnPressed(() => this.OnToggleShowPassword());
     this.m_signInButton.OnPressed(() => this.OnSignIn());
     this._PlaceButtons(showDemo);
     if (!uiContext().IsWpfPlatform()) this._ShiftForKeyboard();
@@ -102,6 +102,10 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
     this.m_signInButton.SetActive(false);
   }
 
+  private _OnProductDemo(): void {
+    this.OnProductDemo();
+  }
+
   override OnDestroy(): void {
     this.m_password.RequestKeyboardClose();
     super.OnDestroy();
@@ -116,6 +120,10 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
       (email === '' || email === texts.YARROW_Email ? this.m_email : this.m_password).SetFocus();
     });
     return true;
+  }
+
+  private OnToggleShowPassword(): void {
+    this.m_fields.ToggleShowPassword();
   }
 
   private OnEmailReturnKeyPress(): boolean {
@@ -171,7 +179,7 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
     const { buttonRow, signInButton } = this.m_fields;
     if (showDemo) {
       const demoButton = createDemoButton((this.GetWidth() - 2 * CONTENT_MARGIN - BUTTON_GAP) / 2);
-      demoButton.OnPressed(() => this.OnProductDemo());
+      demoButton.OnPressed(() => this._OnProductDemo());
       buttonRow.FillH([demoButton, BUTTON_GAP, signInButton], 0, 0, 0, null);
     } else {
       buttonRow.FillH([signInButton], LONE_BUTTON_INSET, 0, LONE_BUTTON_INSET, null);
