@@ -29,6 +29,10 @@ export class _Messenger {
     });
   }
 
+  private GetNextId(): number {
+    return ++this.m_id;
+  }
+
   /**
    * Sends a request. The callbacks run before the promise settles. If `handler` is detached when the reply arrives,
    * only `onCompleted` runs and the promise stays pending. The reply is a message of its own, so a request waits for it
@@ -42,7 +46,7 @@ export class _Messenger {
     handler?: { IsAttached(): boolean } | null,
     onCompleted?: OnCompleted,
   ): Promise<ServiceReply<Name>> {
-    const id = ++this.m_id;
+    const id = this.GetNextId();
     const type = untypedMessageType(messageType);
     const promise = new Promise<ServiceReply<Name>>((resolve, reject) => {
       this._AwaitReply<ServiceReply<Name>>(type, id, (reply) => {
@@ -84,7 +88,7 @@ export class _Messenger {
   /** Shows an error, unless it reports a cancellation or the same error is on screen already. */
   DefaultErrorHandler(error: ServiceError): void {
     if (error.WasCanceled || this.IsCurrentErrorEqual(error)) return;
-    this.currentError = error;
+    this.SetCurrentError(error);
     if (error.Description) this.ShowErrorOkDetails(error);
     else this.ShowErrorAlert(error.Message, error.MessageTitle);
   }
@@ -104,6 +108,10 @@ export class _Messenger {
   public ShowErrorAlert(message?: string, title?: string): void {
     const buttons = [{ key: OK, text: _Messenger.L10N.BUTTON_OK }];
     Dialog.CustomDialog(JSON.stringify({ title, message, buttons }), () => this.ClearCurrentError());
+  }
+
+  private SetCurrentError(error: ServiceError): void {
+    this.currentError = error;
   }
 
   private ClearCurrentError(): void {

@@ -4,23 +4,26 @@ export class LineSplitter {
   private m_currentLine = '';
 
   constructor(
-    text: string,
+    private readonly m_text: string,
     private readonly m_maxCharactersPerLine: number,
   ) {
-    for (const word of text.match(/\S+/g) ?? []) this._AddWord(word);
-    this._StoreCurrentLineAndAdvance();
+    this._SplitLines();
   }
 
   Lines(): string[] {
     return this.m_lines;
   }
 
+  private _SplitLines(): void {
+    for (const word of this.m_text.match(/\S+/g) ?? []) this._AddWord(word);
+    this._StoreCurrentLineAndAdvance();
+  }
+
   private _AddWord(word: string): void {
-    const fitsOnAnyLine = word.length <= this.m_maxCharactersPerLine;
-    if (fitsOnAnyLine && word.length > this._AvailableSpace()) this._StoreCurrentLineAndAdvance();
+    if (this._WordFitsOnAnyLine(word) && !this._WordFitsOnCurrentLine(word)) this._StoreCurrentLineAndAdvance();
     let rest = word;
     // A limit below 1 leaves words whole instead of never ending.
-    while (rest.length > this._AvailableSpace() && this.m_maxCharactersPerLine >= 1) {
+    while (!this._WordFitsOnCurrentLine(rest) && this.m_maxCharactersPerLine >= 1) {
       const room = this._AvailableSpace();
       this._Append(rest.slice(0, room));
       this._StoreCurrentLineAndAdvance();
@@ -29,18 +32,30 @@ export class LineSplitter {
     this._Append(rest);
   }
 
+  private _WordFitsOnAnyLine(word: string): boolean {
+    return word.length <= this.m_maxCharactersPerLine;
+  }
+
+  private _WordFitsOnCurrentLine(word: string): boolean {
+    return word.length <= this._AvailableSpace();
+  }
+
+  private _AtStartOfCurrentLine(): boolean {
+    return this.m_currentLine === '';
+  }
+
   /** The number of characters that fit on the current line after the joining blank. */
   private _AvailableSpace(): number {
-    const used = this.m_currentLine ? this.m_currentLine.length + 1 : 0;
+    const used = this._AtStartOfCurrentLine() ? 0 : this.m_currentLine.length + 1;
     return Math.max(0, this.m_maxCharactersPerLine - used);
   }
 
   private _Append(piece: string): void {
-    this.m_currentLine += this.m_currentLine && piece ? ` ${piece}` : piece;
+    this.m_currentLine += !this._AtStartOfCurrentLine() && piece ? ` ${piece}` : piece;
   }
 
   private _StoreCurrentLineAndAdvance(): void {
-    if (this.m_currentLine) this.m_lines.push(this.m_currentLine);
+    if (!this._AtStartOfCurrentLine()) this.m_lines.push(this.m_currentLine);
     this.m_currentLine = '';
   }
 }

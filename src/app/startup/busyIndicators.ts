@@ -3,11 +3,14 @@ import { PyxClientFxUiSpinnerView } from '../../yarrowui/native/PyxClientFxUiSpi
 import { LoadingPane } from '../shell/LoadingPane';
 import { TessivaneUi } from '../shell/TessivaneUi';
 
-/** Creates the loading pane and the view-update spinner, both hidden. */
-export function createBusyIndicators(): void {
-  const root = screenContainer();
-  TessivaneUi.loadingPane = new LoadingPane(root);
+/** Creates the hidden pane that covers the screen while a view opens. */
+export function CreateViewLoadingSpinner(): void {
+  TessivaneUi.loadingPane = new LoadingPane(screenContainer());
+}
 
+/** Creates the hidden spinner that turns while a view is updated. */
+export function CreateViewUpdateSpinner(): void {
+  const root = screenContainer();
   const spinner = new PyxClientFxUiSpinnerView();
   spinner.Midpoint().Align(root.Midpoint());
   if (!uiContext().IsUniversalWindowsPlatform()) root.AddView(spinner);
@@ -15,7 +18,7 @@ export function createBusyIndicators(): void {
   TessivaneUi.viewUpdateSpinner = spinner;
 }
 
-export function onViewUpdateStarted(): void {
+export function OnViewUpdateStarted(): void {
   const { loadingPane, viewUpdateSpinner } = TessivaneUi;
   if (!viewUpdateSpinner || loadingPane?.IsVisible() || uiContext().IsUniversalWindowsPlatform()) return;
   viewUpdateSpinner.Show();
@@ -23,7 +26,7 @@ export function onViewUpdateStarted(): void {
   viewUpdateSpinner.StartAnimating();
 }
 
-export function onViewUpdated(): void {
+export function OnViewUpdated(): void {
   const { loadingPane, viewUpdateSpinner } = TessivaneUi;
   if (loadingPane?.IsVisible()) loadingPane.Uncover();
   viewUpdateSpinner?.StopAnimating();

@@ -6,21 +6,22 @@ import { isCurrentQuickStartVersion, readShownQuickStartVersion } from '../shell
 /** Opens the open page for a signed-in user who has seen the quick-start guide, and the sign-in page otherwise. */
 export function openFirstFrontstage(onRefused: () => void): void {
   const open = (stageId: string) => void getManager().Frontstage(stageId)?.Open(null, false, undefined, onRefused);
-  const doFirstRun = () => {
-    LOGI('default: Doing first run');
-    open('weftline');
-  };
   readShownQuickStartVersion(
     (version) => {
       LOGI(`default: LastRunVersion response: ${JSON.stringify(version)}`);
       if (isCurrentQuickStartVersion(version)) openBySignInState(open);
-      else doFirstRun();
+      else DoFirstRun(open);
     },
     () => {
       LOGI('default: No LastRunVersion.');
-      doFirstRun();
+      DoFirstRun(open);
     },
   );
+}
+
+function DoFirstRun(open: (stageId: string) => void): void {
+  LOGI('default: Doing first run');
+  open('weftline');
 }
 
 function openBySignInState(open: (stageId: string) => void): void {

@@ -4,6 +4,7 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { ZoneCell } from '../../pyxclientfx/configurableui/grid/ZoneCell';
 import type { FrontstageImpl } from '../../pyxclientfx/configurableui/stages/FrontstageImpl';
 import { isZone } from '../../pyxclientfx/configurableui/zones/guards';
+import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { sendRequest, sendToUiThread, sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { PyxClientFx } from '../../pyxclientfx/core/facade/PyxClientFx';
 import { startTool } from '../../pyxclientfx/core/facade/startTool';
@@ -12,9 +13,8 @@ import { uiContext } from '../../yarrowui/core/uiContext';
 import { updateBackstageItem } from '../../yarrowui/helpers/backstageItems';
 import { IsMobile } from '../kit/IsMobile';
 import { MODEL_STAGE } from '../kit/stageIds';
-import type { EmbeddedDocument } from '../opening/messages';
 import { TessivaneUi } from '../shell/TessivaneUi';
-import { onViewUpdated, onViewUpdateStarted } from './busyIndicators';
+import { OnViewUpdated, OnViewUpdateStarted } from './busyIndicators';
 
 /** By then the walk frontstage has created its compass, which the status bar must cover. */
 const STATUS_BAR_RAISE_DELAY_MS = 1000;
@@ -22,25 +22,23 @@ const STATUS_BAR_RAISE_DELAY_MS = 1000;
 let isFrontstageInitialized = false;
 
 /** Registers the app's reactions to models, views and frontstages being opened. They stay for the whole run. */
-export function registerListeners(): void {
+export function RegisterListeners(): void {
   const messages = PyxClientFx.Messages;
-  messages.AddHandlerFunction('Tessivane.FrontStage.Message.ModelOpened', onModelOpened);
-  messages.AddHandlerFunction('Tessivane.Method.NotifyOnViewUpdateStarted', onViewUpdateStarted);
-  messages.AddHandlerFunction('Tessivane.Method.NotifyOnViewUpdated', onViewUpdated);
-  messages.AddHandlerFunction('Tessivane.Message.OnViewOpened', onViewOpened);
-  messages.AddHandlerFunction('Tessivane.FrontStage.Message.PreviewEmbeddedFile', (message) =>
-    previewEmbeddedFile(message.GetData()),
-  );
-  messages.AddHandlerFunction('Yarrow.Message.Scheduling', onScheduling);
-  getManager().RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, onFrontstageOpened);
+  messages.AddHandlerFunction('Tessivane.FrontStage.Message.ModelOpened', OnModelOpened);
+  messages.AddHandlerFunction('Tessivane.Method.NotifyOnViewUpdateStarted', OnViewUpdateStarted);
+  messages.AddHandlerFunction('Tessivane.Method.NotifyOnViewUpdated', OnViewUpdated);
+  messages.AddHandlerFunction('Tessivane.Message.OnViewOpened', OnViewOpened);
+  messages.AddHandlerFunction('Tessivane.FrontStage.Message.PreviewEmbeddedFile', OnPreviewEmbeddedFile);
+  messages.AddHandlerFunction('Yarrow.Message.Scheduling', OnScheduling);
+  getManager().RegisterMessageListener(ConfigurableUiEvent.FrontstageOpened, OnOpenFrontstage);
 }
 
-function onModelOpened(): void {
+function OnModelOpened(): void {
   startTool('PyxTools', 'Select');
   TessivaneUi.ForgetSearchCriteria();
 }
 
-function onViewOpened(): void {
+function OnViewOpened(): void {
   updateBackstageItem('model');
   getManager().Backstage().Update();
   PyxClientFx.AbstractUiState.GetValue<unknown>('Tessivane.State.IsCollaborationEnabled', '').Then((isEnabled) => {
@@ -48,15 +46,15 @@ function onViewOpened(): void {
   });
 }
 
-function previewEmbeddedFile(document: EmbeddedDocument): void {
-  sendRequest('Tessivane.Query.GetEmbeddedFile', document).Then(
+function OnPreviewEmbeddedFile(message: Message<'Tessivane.FrontStage.Message.PreviewEmbeddedFile'>): void {
+  sendRequest('Tessivane.Query.GetEmbeddedFile', message.GetData()).Then(
     ({ path }) => sendToUiThread('Tessivane.Message.PreviewFile', { path }),
     () => LOGW('Tessivane', 'An embedded file could not be extracted'),
   );
 }
 
 /** Each request switches the schedule between one content area and two. */
-function onScheduling(): void {
+function OnScheduling(): void {
   Analytics.trackFeature('SCHEDULE_SIM');
   const manager = getManager();
   manager
@@ -68,7 +66,7 @@ function onScheduling(): void {
     });
 }
 
-function onFrontstageOpened(stage: FrontstageImpl): boolean {
+function OnOpenFrontstage(stage: FrontstageImpl): boolean {
   if (stage.GetFrontstageId() === MODEL_STAGE) onModelStageOpened(stage);
   if (stage.GetFrontstageId() === 'walk') {
     const raiseStatusBar = () => stage.GetControl('Developer.StatusWidget')?.BringToFront();

@@ -9,22 +9,35 @@ import type { ScriptEntry, ScriptGroup } from './messages';
 
 const LIST_FILE = 'Tessivane.json';
 const LIBRARY_SCRIPT = 'YarrowUi.js';
-/** Old lists hold source text under this prefix. It is never run. */
+/** Begins the source text of functions, which old lists hold. */
 const SOURCE_TEXT_PREFIX = 'function (';
 
 /** Runs the scripts that a desktop host's package lists beside the bundle, each once and in order. */
 export function loadListedScripts(): Promise<void> {
   const folder = UiContext.PlatformJsDirectory;
-  return sendRequest('Tessivane.Query.GetJsonFromFile', { FileName: folder + LIST_FILE }).Then((reply) => {
-    // The library is part of the bundle, so a list that names it must not run it again.
-    shared.s_loadedScriptFiles.set(folder + LIBRARY_SCRIPT, true);
-    YarrowUi.SetYarrowScriptFolder(folder);
-    YarrowUi.SetApplicationScriptFolder(folder);
-    for (const path of listedPaths(reply?.data)) {
-      LOGI(`Loading: ${JSON.stringify(path)}`);
-      uiContext().ExecuteJavaScript(path);
-    }
-  });
+  return sendRequest('Tessivane.Query.GetJsonFromFile', { FileName: folder + LIST_FILE }).Then((reply) =>
+    LoadCoreScriptFiles(reply?.data),
+  );
+}
+
+function LoadCoreScriptFiles(list: unknown): void {
+  const folder = UiContext.PlatformJsDirectory;
+  // The library is part of the bundle, so a list that names it must not run it again.
+  shared.s_loadedScriptFiles.set(folder + LIBRARY_SCRIPT, true);
+  YarrowUi.SetYarrowScriptFolder(folder);
+  YarrowUi.SetApplicationScriptFolder(folder);
+  for (const path of listedPaths(ConvertJsonToScriptObjects(list))) {
+    LOGI(`Loading: ${JSON.stringify(path)}`);
+    uiContext().ExecuteJavaScript(path);
+  }
+}
+
+/** Returns a deep copy in which null replaces the source text of functions, so that it is never run. */
+function ConvertJsonToScriptObjects(value: unknown): unknown {
+  if (typeof value === 'string') return value.startsWith(SOURCE_TEXT_PREFIX) ? null : value;
+  if (Array.isArray(value)) return value.map(ConvertJsonToScriptObjects);
+  if (typeof value !== 'object' || value === null) return value;
+  return Object.fromEntries(Object.entries(value).map(([key, member]) => [key, ConvertJsonToScriptObjects(member)]));
 }
 
 function listedPaths(list: unknown): string[] {
@@ -37,6 +50,6 @@ function listedPaths(list: unknown): string[] {
 }
 
 function fileNameOf(entry: ScriptEntry): string | undefined {
-  const name = typeof entry === 'string' ? entry : entry?.wpf ? entry.path : undefined;
-  return name?.startsWith(SOURCE_TEXT_PREFIX) ? undefined : name;
+  if (typeof entry === 'string') return entry;
+  return entry?.wpf ? entry.path : undefined;
 }

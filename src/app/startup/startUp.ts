@@ -9,9 +9,9 @@ import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { IsMobile } from '../kit/IsMobile';
 import { TessivaneUi } from '../shell/TessivaneUi';
-import { createBusyIndicators } from './busyIndicators';
+import { CreateViewLoadingSpinner, CreateViewUpdateSpinner } from './busyIndicators';
 import { openFirstFrontstage } from './firstFrontstage';
-import { registerListeners } from './listeners';
+import { RegisterListeners } from './listeners';
 import { loadListedScripts } from './scriptList';
 
 const DESKTOP_RESOURCE_PREFIX = 'icons/';
@@ -24,22 +24,25 @@ const strings = new StringTable('Tessivane', {
 /** Brings the app up to its first screen. It runs last, when every feature has been installed. */
 export function startUp(): void {
   strings.Load();
-  if (IsMobile()) start();
+  if (IsMobile()) OnLoad();
   else {
     ResourcePath.SetResourcePathPrefix(DESKTOP_RESOURCE_PREFIX);
     // The bundle holds the whole app, so it starts even if the further scripts of the package cannot be loaded.
     loadListedScripts()
       .Catch(() => reportFailure('The listed scripts could not be loaded'))
-      .Then(start);
+      .Then(OnLoad);
   }
   addCompatibilityNames();
 }
 
-function start(): void {
+function OnLoad(): void {
   try {
     // The delay lets the localized "Loading..." arrive first.
-    uiContext().RequestDelayedCallback(createBusyIndicators, 0);
-    registerListeners();
+    uiContext().RequestDelayedCallback(() => {
+      CreateViewLoadingSpinner();
+      CreateViewUpdateSpinner();
+    }, 0);
+    RegisterListeners();
     createProgressManager();
     TessivaneUi.RegisterWeftlineTokenHandlers();
     openFirstFrontstage(() => reportFailure('The host refused to open the first frontstage'));

@@ -82,7 +82,15 @@ export class IndeterminateProgressBar extends ContainerView {
   }
 
   CreateProgressBar(): void {
+    this.CreateBar();
+    this.CreateTicks();
+  }
+
+  private CreateBar(): void {
     this._bar = this._AddPart(this._barColor, this);
+  }
+
+  private CreateTicks(): void {
     for (let i = 0; i < this._ticksCount; i++) this._ticks.push(this._AddPart(this._tickColor, this._bar ?? this));
   }
 

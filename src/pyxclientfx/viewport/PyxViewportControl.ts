@@ -34,6 +34,8 @@ export class PyxViewportControl extends ConfigurableUiContentControl {
   private m_defaultBackgroundColor: ColorDefinition | undefined;
   m_vp: PyxView | null = null;
   m_selectedViewportFrame: View | null = null;
+  private readonly m_selectedViewportChangedHandler = (report: { current: number } | null) =>
+    this._OnSelectedViewportChangedHandler(report);
   private m_pyxViewPointerEventHandler: PyxViewPointerEventHandler | null = null;
 
   constructor(createInfo: IConfigurableCreateInfo, options: ViewportControlOptions) {
@@ -43,9 +45,7 @@ export class PyxViewportControl extends ConfigurableUiContentControl {
 
   override _Initialize(): void {
     super._Initialize();
-    this.Lifetime.OnMessage('PyxClientFx.Message.SelectedViewportChanged', (report) =>
-      this._OnSelectedViewportChangedHandler(report),
-    );
+    this.Lifetime.OnMessage('PyxClientFx.Message.SelectedViewportChanged', this.m_selectedViewportChangedHandler);
     this.m_pyxViewPointerEventHandler = new PyxViewPointerEventHandler(this);
     this.m_pyxViewPointerEventHandler.Register();
     this.m_selectedViewportFrame = this.AddView(createFrame());

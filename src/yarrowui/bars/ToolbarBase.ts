@@ -75,9 +75,13 @@ export class ToolbarBase extends DragBar {
     this.rightItemsPane = this._CreatePane(rightItems, null, rightInset);
   }
 
+  private GetToolButtonSize(): number {
+    return this.m_look.size;
+  }
+
   /** Lays out one row. It hangs on the side whose inset is not null. */
   _SetItems(items: ToolbarItems, itemsPane: ContainerView, left: EdgeInset, right: EdgeInset): void {
-    const size = this.m_look.size;
+    const size = this.GetToolButtonSize();
     itemsPane.SetHeight(size);
     this.FillH([itemsPane], left, null, right, this.extraHeight);
     for (const [index, item] of items.entries()) {

@@ -48,6 +48,9 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   /** The tab. It exists once the drawer is attached, is not a child of the drawer, and is destroyed with it. */
   m_outOfDrawingBoundsControlsContainer?: DrawerTab;
 
+  /** Whether removing the last pane closes and hides the drawer. */
+  public m_autoCloseAndHideOnEmpty = true;
+
   private m_hasDefaultMinSize = true;
   private m_layoutController?: IDrawerLayoutController;
   /** Where the last drag wanted the drawer, before the limits were applied. */
@@ -122,12 +125,12 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     return this.AddDrawerItem(view, autoSelect);
   }
 
-  /** Destroys the pane. Removing the last one closes and hides the drawer. */
+  /** Destroys the pane. Removing the last one closes and hides the drawer, by default. */
   RemoveDrawerItem(view: DrawerItem): this {
     if (!this.ContainsItem(view)) return this;
     this.RemoveItem(view, true);
     this._SetupSelectorPane();
-    if (this.m_items.length === 0) this.Close().Hide();
+    if (this.m_items.length === 0 && this.m_autoCloseAndHideOnEmpty) this.Close().Hide();
     return this;
   }
 

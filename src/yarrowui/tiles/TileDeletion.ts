@@ -17,6 +17,8 @@ export class TileDeletion {
   readonly m_deleteButton: Button;
   /** Exists only while it is shown: a recycled tile may be in another list by the next time. */
   private m_cancelDeleteView: ContainerView | null = null;
+  /** Lies on that layer, at the place of the tile's own button. */
+  private m_otherDeleteButton: Button | null = null;
 
   constructor(
     private readonly m_tile: ContainerView,
@@ -55,17 +57,20 @@ export class TileDeletion {
     this.m_deleteButton.Hide();
     this.m_cancelDeleteView?._RemoveFromParent();
     this.m_cancelDeleteView = null;
+    this.m_otherDeleteButton = null;
     this.m_onChanged();
   }
 
-  /** The layer covers the tile, so it carries a second button at the place of the tile's own. */
+  /** The layer covers the tile, so it carries a second button. */
   private _ShowOverCancelLayer(): void {
     const layer = this._AddCancelLayer();
     const own = this.m_deleteButton;
-    const button = this._CreateButton();
-    button.AlignLeftToLeft(layer, own.GetLeftPositionRelativeToScreen() - layer.GetLeftPositionRelativeToScreen());
-    button.AlignTopToTop(layer, own.GetTopPositionRelativeToScreen() - layer.GetTopPositionRelativeToScreen());
-    layer.AddView(button);
+    const left = own.GetLeftPositionRelativeToScreen() - layer.GetLeftPositionRelativeToScreen();
+    const top = own.GetTopPositionRelativeToScreen() - layer.GetTopPositionRelativeToScreen();
+    this.m_otherDeleteButton = this._CreateButton();
+    this.m_otherDeleteButton.AlignLeftToLeft(layer, left);
+    this.m_otherDeleteButton.AlignTopToTop(layer, top);
+    layer.AddView(this.m_otherDeleteButton);
     this.m_cancelDeleteView = layer;
     noteClosableView(layer, () => this.Hide());
   }

@@ -189,6 +189,10 @@ export class VirtualMouseControl extends ContainerView {
     this._Request('deactivate', {});
   }
 
+  private _HandleMouseMove(): boolean {
+    return this._Request('handleVirtualMouseMove', { pt: this._GetMarkedPoint() });
+  }
+
   // Position. The control moves by its translation, which is therefore its position in the container.
 
   /** One step of a drag. It is ignored if it would put the marker over a toolbar or a panel. */
@@ -196,7 +200,7 @@ export class VirtualMouseControl extends ContainerView {
     const position = { x: this.GetXTranslation() + x, y: this.GetYTranslation() + y };
     if (!this._AllowAtPoint(position)) return;
     this._MoveTo(position);
-    this._Request('handleVirtualMouseMove', { pt: this._GetMarkedPoint() });
+    this._HandleMouseMove();
   }
 
   /** The control's own views don't count: a fast drag puts the marker where the handle or the panel was just now. */

@@ -23,18 +23,22 @@ export class WidgetLayoutManagerImpl {
   constructor(private readonly m_zones: ZonesContainer) {
     this.m_rowCount = m_zones.GetRowCount();
     this.m_columnCount = m_zones.GetColumnCount();
+    this.InitDonations();
+  }
+
+  private InitDonations(): void {
     this.m_intrusions = this._CreateTable(() => new IntrusionManager());
   }
 
   UpdateLayout(): void {
-    this._Reset();
+    this.Reset();
     this._FitTabs();
     this.PopulateOverflowRequests();
     this.ResolveOverflowConflicts();
-    for (const controller of new Set(this.m_zoneLayouts.flat())) controller?.FinalizeLayout();
+    this.FinalizeZoneLayouts();
   }
 
-  private _Reset(): void {
+  private Reset(): void {
     this.m_zoneLayouts = this._CreateTable(() => null);
     for (const row of this.m_intrusions) for (const intrusions of row) intrusions.Reset();
   }
@@ -85,6 +89,10 @@ export class WidgetLayoutManagerImpl {
       if (above) host.KeepClearOfTabs(above);
       this.m_intrusions[row][column].ResolveConflicts(host);
     });
+  }
+
+  private FinalizeZoneLayouts(): void {
+    for (const controller of new Set(this.m_zoneLayouts.flat())) controller?.FinalizeLayout();
   }
 
   private _CreateTable<T>(create: () => T): T[][] {

@@ -39,25 +39,26 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
   readonly numericEntryPanel = new VirtualMouseNumericEntryPanel(this);
   readonly closePanelButton = createBackButton();
   readonly keyholdButton = createRowButton('Keyhold', Icons.PlumbsetKeyhold);
-  readonly compassModeButton = createRowButton('CompassMode', Icons.PlumbsetPolar);
+  /** Its mode is the one that the host reported last. */
+  readonly compassModeButton = Object.assign(createRowButton('CompassMode', Icons.PlumbsetPolar), {
+    mode: CompassMode.Rectangular as CompassMode,
+  });
   readonly originButton = createRowButton('Origin', Icons.PlumbsetOrigin);
   readonly orientationButton = createRowButton('Orientation', Icons.PlumbsetRotate);
   readonly coordinatesPanel = new CoordinateFields(this);
   readonly rotationPanel: RotationButtons;
 
   private readonly panelsStack = new PanelStack(this.closePanelButton);
-  /** The compass mode that the host reported last. */
-  private m_mode: CompassMode = CompassMode.Rectangular;
   /** False while the panel writes into its own fields, so that these changes are not sent back to the host. */
   private updateFields = true;
   private readonly m_messages = new MessageTable<keyof CompassEvents>({
     'PyxClientFx.Message.VirtualMouse.FieldValueChanged': (data) => this.updateFieldValue(data),
     'PyxClientFx.Message.VirtualMouse.FieldValuesChanged': (data) => this.updateFieldValues(data),
     'PyxClientFx.Message.VirtualMouse.FieldLockChanged': (data) => this.updateFieldLock(data),
-    'PyxClientFx.Message.VirtualMouse.CompassModeChanged': ({ compassMode }) => this.updateCompassMode(compassMode),
+    'PyxClientFx.Message.VirtualMouse.CompassModeChanged': (data) => this.updateCompassMode(data),
     'PyxClientFx.Message.VirtualMouse.RotationModeChanged': () => {},
-    'PyxClientFx.Message.VirtualMouse.KeyholdStatusChanged': ({ status }) => this.keyholdButton.SetActive(status),
-    'PyxClientFx.Message.VirtualMouse.CompassLocationChanged': ({ compass }) => this._UpdateCompassLocation(compass),
+    'PyxClientFx.Message.VirtualMouse.KeyholdStatusChanged': (data) => this.updateKeyholdStatus(data),
+    'PyxClientFx.Message.VirtualMouse.CompassLocationChanged': (data) => this.m_onCompassLocationChanged(data),
   });
 
   constructor(virtualMouse: VirtualMouseControl) {
@@ -151,8 +152,8 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
   }
 
   /** The button's icon shows the mode that a press asks for. */
-  private updateCompassMode(mode: CompassMode): void {
-    this.m_mode = mode;
+  private updateCompassMode({ compassMode: mode }: { compassMode: CompassMode }): void {
+    this.compassModeButton.mode = mode;
     if (mode === CompassMode.Rectangular) {
       this.compassModeButton.SetIcon(resourcePath(Icons.PlumbsetPolar));
       this.panelsStack.showPanel(this.rectModeCoordinatesPanel, false);
@@ -162,8 +163,12 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
     }
   }
 
+  private updateKeyholdStatus({ status }: { status: boolean }): void {
+    this.keyholdButton.SetActive(status);
+  }
+
   /** A compass that lies at the cursor can be neither moved nor turned to it. */
-  private _UpdateCompassLocation(compass: Point | undefined): void {
+  private m_onCompassLocationChanged({ compass }: { compass?: Point }): void {
     if (!compass) return;
     const cursor = this.m_virtualMouse?.GetCursorLocation();
     const isAtCompass = cursor?.x === compass.x && cursor?.y === compass.y;
@@ -175,9 +180,10 @@ export class VirtualMousePlumbsetPanel extends ContainerView {
 
   private _ConnectButtons(mouse: VirtualMouseControl): void {
     this.keyholdButton.OnPressed((button) => mouse.SetKeyholdEnabled(!button.IsActive()));
-    this.compassModeButton.OnPressed(() =>
-      mouse.SetCompassMode(this.m_mode === CompassMode.Rectangular ? CompassMode.Polar : CompassMode.Rectangular),
-    );
+    this.compassModeButton.OnPressed(() => {
+      const isRectangular = this.compassModeButton.mode === CompassMode.Rectangular;
+      mouse.SetCompassMode(isRectangular ? CompassMode.Polar : CompassMode.Rectangular);
+    });
     this.originButton.OnPressed(() => mouse.MoveCompassToOrigin());
     this.orientationButton.OnPressed(() => this.panelsStack.showPanel(this.rotationSelectionPanel, true));
     this.closePanelButton.OnPressed(() => this.panelsStack.hideTopmostPanel());
