@@ -306,6 +306,19 @@ describe('the touching settings', () => {
     expect(field().text).toBe('3 mm');
   });
 
+  test.each([
+    ['1000', 'after'],
+    ['1000', 'before'],
+    ['wide', 'before'],
+  ])('the entry %j is refused too if the dialog closes %s the host has read it', async (text, time) => {
+    await open();
+    field().View_SetText(text);
+    if (time === 'after') await host.settle();
+    await user.press(l10n.Text_Close);
+    await expectAlert(host.dialogs.topmost!.message);
+    expect((await storedJob()).TouchingTolerance).toBe(0.0123456789);
+  });
+
   test('a failed write is reported and undone', async () => {
     await open();
     const shown = field().text;

@@ -19,7 +19,7 @@ import type { RulesOwner } from './RuleDialog';
 
 const STRIP_HEIGHT = 80;
 const SWITCH_GAP = 32;
-/** "3 mm" begins as 3 m. So a distance is too large only once the user pauses, or leaves the field. */
+/** "3 mm" begins as 3 m. So a distance is too large only once the user pauses, or leaves the field or the dialog. */
 const PAUSE_MS = 1500;
 
 /** Takes the place of a remembered text that would be refused again. */
@@ -81,7 +81,7 @@ export class TouchingControls {
     const entry = ++this.m_entryCount;
     const refuse = (message: string) => {
       // Each letter is an entry. Once the user has typed on, its refusal means nothing to them.
-      if (entry === this.m_entryCount && this._IsShowing(jobId)) this._Refuse(message);
+      if (entry === this.m_entryCount && this.m_owner.selectedJobId === jobId) this._Refuse(message);
     };
     const save = () =>
       parseDistance(text && `${text} ${units}`).Then(
@@ -122,10 +122,12 @@ export class TouchingControls {
     [this.m_field, this.m_unitLabel] = addDistanceInput(strip, name, toleranceLabel, toggle);
     this.m_field.Configure({ border: { color: UiTheme.inputBorderColor } });
     this.m_field.OnChange = () => this._OnTextChanged();
+    const endEntry = () => this.m_onEntryEnd?.();
     this.m_field.OnBlur = () => {
-      this.m_onEntryEnd?.();
+      endEntry();
       return false;
     };
+    this.m_field.Lifetime.Add(endEntry);
     this.m_editableStrip = strip;
     return strip;
   }
@@ -200,11 +202,14 @@ export class TouchingControls {
       run();
     };
     this.m_onEntryEnd = finish;
-    this.m_field.Lifetime.Delay(PAUSE_MS, finish);
+    const { Lifetime } = this.m_field;
+    if (Lifetime.IsEnded) finish();
+    else Lifetime.Delay(PAUSE_MS, finish);
   }
 
   private _Refuse(message: string): void {
     Utilities.ShowError(message);
+    if (this.m_field.Lifetime.IsEnded) return;
     const { value, units } = this.validTouchingTolerance;
     this._SetEntry(isNegative(value) ? ZERO_DISTANCE : value, units);
   }
