@@ -31,10 +31,11 @@ export function forgetChosenTree(): void {
 export class ComponentHierarchyPanel extends BrowserPanel {
   private m_dropDownContent: TreeEntry[] = [];
   private readonly m_treesRequest = new LatestRequest(this.Lifetime);
+  private readonly m_boundOnModelOpened = () => this.OnModelOpened();
 
   override _Initialize(): void {
     super._Initialize();
-    this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
+    this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', this.m_boundOnModelOpened);
     catchUpWithOpenModel(this.Lifetime, () => this.RequestEmbeddedTrees());
     this.Lifetime.Add(() => {
       if (this.m_content)
@@ -53,7 +54,7 @@ export class ComponentHierarchyPanel extends BrowserPanel {
 
     this.m_title = this._CreateDropDown();
     this.m_title.SetVisibleOptionRowsCount(VISIBLE_OPTIONS);
-    this.m_title.OnOptionSelected = (position) => this.CreateTree(this.m_dropDownContent[position]);
+    this.m_title.OnOptionSelected = (position) => this.OnDropDownOptionSelected(position);
     this.m_title.LeftEdgeMidpoint().Align(bar.LeftEdgeMidpoint(), LayoutScheme.smallMargin);
     setAccessibleName(this.m_title, texts.FSTAB_LABEL_ComponentTree);
     bar.AddView(this.m_title);
@@ -75,6 +76,10 @@ export class ComponentHierarchyPanel extends BrowserPanel {
 
   OnDropDownConfigureOptionView(view: TextView, position: number): void {
     this._ShowOption(view, this.m_dropDownContent[position]?.name ?? '');
+  }
+
+  private OnDropDownOptionSelected(position: number): void {
+    this.CreateTree(this.m_dropDownContent[position]);
   }
 
   OnModelOpened(_message?: unknown): void {

@@ -5,6 +5,8 @@ import { sendSameTypeRequest } from '../../pyxclientfx/core/bridge/sameTypeReque
 import { sendRequest } from '../../pyxclientfx/core/bridge/send';
 import { Lifetime } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGW } from '../../pyxclientfx/core/log';
+import type { Promise } from '../../pyxclientfx/core/Promise';
+import { removeFirst } from '../../pyxclientfx/core/registrations';
 import type { IssueComment } from '../../yarrowui/issues/records';
 import type { ElementId } from '../selection/messages';
 import { type Callbacks, deliverResult } from './deliverResult';
@@ -18,12 +20,14 @@ type SaveArguments = [
   ...callbacks: Callbacks<Issue>,
 ];
 
-/** One run of the synchronization. */
-interface SyncChain {
-  /** Ending it withdraws the awaited answer of any step but the last. */
-  firstSteps: Lifetime;
-  allSteps: Lifetime;
-}
+type SyncEndCallback = (succeeded: boolean) => void;
+
+const FIRST_SYNC_STEPS = [
+  'Issues.Message.SyncIssues',
+  'Issues.Message.GetFormDefinitions',
+  'Issues.Message.RetrieveFormDefinitions',
+] as const;
+const SYNC_STEPS = [...FIRST_SYNC_STEPS, 'Issues.Message.GetIssues'] as const;
 
 /** The issue views' channel to the host's issue service. It keeps no issues, and each owner has one of its own. */
 export class PunchListController {
@@ -32,9 +36,10 @@ export class PunchListController {
   private m_syncOnStart = false;
   private m_progressHandler?: ((message: Message<'Issues.Message.OnMessage'>) => void) | null;
   private m_errorHandler?: ((message: Message<'Issues.Message.OnError'>) => void) | null;
+  /** The awaited answers by the type of their request, oldest first. Ending one withdraws it. */
+  private readonly m_handlerFunctionsMap = new Map<SameTypeRequest, Lifetime[]>();
   private readonly m_onSyncRemovedFunctions: (() => void)[] = [];
   private readonly m_lifetime = new Lifetime();
-  private m_chain: SyncChain | null = null;
 
   constructor() {
     this.m_lifetime.OnWholeMessage('Issues.Message.OnMessage', (message) => this.m_progressHandler?.(message));
@@ -79,41 +84,46 @@ export class PunchListController {
     autoSync: boolean,
     OnSyncFormDefinitions: (definitions: IssueFormDefinition[]) => void,
     OnSyncIssues: (issues: Issue[]) => void,
-    OnSyncDone: (succeeded: boolean) => void,
+    OnSyncDone: SyncEndCallback,
   ): void {
     if (this.m_syncInAction) return;
     this.m_syncInAction = true;
-    this.m_chain?.allSteps.End();
-    const allSteps = new Lifetime();
-    const firstSteps = allSteps.CreateChild();
-    this.m_chain = { firstSteps, allSteps };
+    for (const type of SYNC_STEPS) this.RemoveHandlerFunctionsByMessage(type);
 
-    const fetchAll = () =>
-      sendSameTypeRequest('Issues.Message.GetFormDefinitions', {}, firstSteps)
+    const fetchFormDefinitions = () =>
+      this._Await('Issues.Message.GetFormDefinitions', {})
         .Then(({ formDefinitions }) => {
           OnSyncFormDefinitions(formDefinitions);
           const involvesCloud = !autoSync || this.m_syncOnStart;
-          return involvesCloud ? sendSameTypeRequest('Issues.Message.SyncIssues', {}, firstSteps) : null;
+          return involvesCloud ? this._Await('Issues.Message.SyncIssues', {}) : null;
         })
-        .Then(() => sendSameTypeRequest('Issues.Message.GetIssues', {}, allSteps))
-        .Then(({ issues }) => {
-          OnSyncIssues(recordsIn(issues));
-          return true;
-        });
-    const outcome = sendSameTypeRequest('Issues.Message.RetrieveFormDefinitions', {}, firstSteps)
-      .Then((answer) => (answer?.withNetworkError ? false : fetchAll()))
-      .Catch(() => {
-        LOGW('The issues could not be synchronized');
-        return false;
+        .Then(() => true);
+    this._Await('Issues.Message.RetrieveFormDefinitions', {})
+      .Then((answer) => (answer?.withNetworkError ? false : fetchFormDefinitions()))
+      .Catch(reportSyncFailure)
+      .Then((canGoOn) => {
+        if (canGoOn) this._GetIssues(autoSync, OnSyncIssues, OnSyncDone);
+        else this._EndSync(OnSyncDone, false);
       });
-    allSteps.Guard(outcome).Then((succeeded) => {
-      try {
-        OnSyncDone(succeeded);
-      } finally {
-        this.m_syncInAction = false;
-        allSteps.End();
-      }
-    });
+  }
+
+  /** The last step of a synchronization. */
+  private _GetIssues(_autoSync: boolean, OnSyncIssues: (issues: Issue[]) => void, OnSyncDone: SyncEndCallback): void {
+    this._Await('Issues.Message.GetIssues', {})
+      .Then(({ issues }) => {
+        OnSyncIssues(recordsIn(issues));
+        return true;
+      })
+      .Catch(reportSyncFailure)
+      .Then((succeeded) => this._EndSync(OnSyncDone, succeeded));
+  }
+
+  private _EndSync(OnSyncDone: SyncEndCallback, succeeded: boolean): void {
+    try {
+      OnSyncDone(succeeded);
+    } finally {
+      this.m_syncInAction = false;
+    }
   }
 
   AddOnSyncRemoveFunction(onSyncRemoved: () => void): void {
@@ -123,7 +133,7 @@ export class PunchListController {
   /** Stops a synchronization that has not reached its last step. The controller stays busy until an error arrives. */
   RemoveSyncHandler(): void {
     this.CallOnSyncRemovedFunctions();
-    this.m_chain?.firstSteps.End();
+    for (const type of FIRST_SYNC_STEPS) this.RemoveHandlerFunctionsByMessage(type);
   }
 
   /** Callbacks that are added meanwhile stay for the next run. */
@@ -180,7 +190,33 @@ export class PunchListController {
     data: RequestData<Type>,
     ...callbacks: Callbacks<AnswerData<Type>>
   ): void {
-    deliverResult(type, sendSameTypeRequest(type, data), ...callbacks);
+    deliverResult(type, this._Await(type, data), ...callbacks);
+  }
+
+  // Awaited answers
+
+  private _Await<Type extends SameTypeRequest>(type: Type, data: RequestData<Type>): Promise<AnswerData<Type>> {
+    const awaited = new Lifetime();
+    this.MapHandlerFunctionToMessage(type, awaited);
+    const answer = sendSameTypeRequest(type, data, awaited);
+    const end = () => awaited.End();
+    answer.Then(end, end);
+    return answer;
+  }
+
+  private MapHandlerFunctionToMessage(type: SameTypeRequest, awaited: Lifetime): void {
+    const booked = this.m_handlerFunctionsMap.get(type) ?? [];
+    this.m_handlerFunctionsMap.set(type, booked);
+    booked.push(awaited);
+    awaited.Add(() => removeFirst(booked, awaited));
+  }
+
+  private RemoveHandlerFunctionsByMessage(type: SameTypeRequest): void {
+    if (this.m_handlerFunctionsMap.get(type)?.length) this.EmptyHandlerFunctionsArray(type);
+  }
+
+  private EmptyHandlerFunctionsArray(type: SameTypeRequest): void {
+    for (const awaited of [...(this.m_handlerFunctionsMap.get(type) ?? [])]) awaited.End();
   }
 
   private _Save(
@@ -190,4 +226,9 @@ export class PunchListController {
     const ids = { FormDefinitionID: formDefId ?? undefined, ElementId: elementId ?? undefined };
     this.SendMessage(type, { comments, attachments, ...ids }, ...callbacks);
   }
+}
+
+function reportSyncFailure(): false {
+  LOGW('The issues could not be synchronized');
+  return false;
 }

@@ -300,6 +300,21 @@ test('the commands follow the ticks, and the last condition is replaced by a new
   expect(conditions().map((query) => grouped.includes(query))).toEqual([false]);
 });
 
+test('a set of properties has the values of all of them, each once', async () => {
+  await user.press(SEARCH_TOOL);
+  const [low, high, highAsText] = [1, 2, '2'].map((Value) => ({ DisplayLabel: 'Level', Value }));
+  const sets = [[], [null], [[low, high], null, [{ ...high }, highAsText]]].map((lists) =>
+    lists.map((StandardValues) => Object.assign(new QxProperty(), { StandardValues })),
+  );
+  const editor = liveEditor();
+  expect(sets.map((set) => editor.GetAllPossibleStandardValuesFromRawPropertySet(set))).toEqual([
+    null,
+    [],
+    [low, high, highAsText],
+  ]);
+  expect(sets.map((set) => editor.RawPropertySetContainsStandardValues(set))).toEqual([false, false, true]);
+});
+
 test('the list scrolls a value field above the keyboard, and back', async () => {
   await user.press(SEARCH_TOOL, ...Array<string>(8).fill('Add a condition'));
   await enter('Weight', '>', '1');

@@ -34,6 +34,9 @@ export function LoadScript(name: string): void {
   libraryState.loadedScripts.add(name);
 }
 
+/** Scripts of forms know `LoadScript` by this name. */
+export { LoadScript as LoadJavaScript };
+
 export function LoadGridListView(): void {
   LoadScript(BundledScript.Latinize);
   LoadScript(BundledScript.GridListView);

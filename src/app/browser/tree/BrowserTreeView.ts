@@ -65,7 +65,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
   }
 
   /** Replaces whatever was remembered for the node, because a descendant's old state can differ from its parent's. */
-  private SetNewItemState(nodeId: QxId, after: CheckBoxState): void {
+  private SetNewItemState(nodeId: QxId, _before: CheckBoxState, after: CheckBoxState): void {
     this.m_ItemStates.Set(nodeId, after);
   }
 
@@ -95,7 +95,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     const node = after === before ? undefined : navNodeOf(item);
     if (!node) return;
     this.m_ItemStates.AnticipateReport(node, after);
-    if (this.ShouldPropagateIsChecked()) this._SwitchSubtree(item, node);
+    if (this.ShouldPropagateIsChecked()) this._SwitchSubtree(item, node, before);
     else this._SwitchNode(node, after);
   }
 
@@ -110,7 +110,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
    * Walks run side by side but finish in press order; otherwise a long one would undo a later press. The host hears of
    * the press even if this tree has been replaced by then, but not if another model has been opened.
    */
-  private _SwitchSubtree(item: TreeNodeItem, node: INavNode): void {
+  private _SwitchSubtree(item: TreeNodeItem, node: INavNode, before: CheckBoxState): void {
     const after = item.checkBoxState;
     this.m_pressedNodeIds.push(node.NodeId);
     this._ShowLabel(item, node);
@@ -126,7 +126,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
       .Then(() => walk)
       .Then((subtree) => {
         try {
-          if (subtree && !model.IsEnded) this._FinishPress(subtree, after);
+          if (subtree && !model.IsEnded) this._FinishPress(subtree, before, after);
         } catch (error) {
           LOGE(`Error in BrowserTreeView._OnCheckBoxPressed ${describeFailure(error)}`);
         }
@@ -136,12 +136,12 @@ export class BrowserTreeView extends RulesDrivenTreeView {
       });
   }
 
-  private _FinishPress(subtree: readonly TreeNodeItem[], after: CheckBoxState): void {
+  private _FinishPress(subtree: readonly TreeNodeItem[], before: CheckBoxState, after: CheckBoxState): void {
     const payload = new CheckBoxStateSet(after);
     for (const item of subtree) {
       const node = payload.AddInstance(item);
       if (!node) continue;
-      this.SetNewItemState(node.NodeId, after);
+      this.SetNewItemState(node.NodeId, before, after);
       // The host's updates do not reach the items of an isolated list.
       this.m_ItemStates.AnticipateReport(node, after);
     }
@@ -150,7 +150,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     if (this.Lifetime.IsEnded) return;
     const [pressed] = subtree;
     pressed.checkBoxState = after;
-    this._PropagateCheckStatesVisual(pressed);
+    this.PropagateCheckStatesVisual(pressed);
   }
 
   private _LabelOf({ NodeId, Label }: INavNode): string {
@@ -183,7 +183,11 @@ export class BrowserTreeView extends RulesDrivenTreeView {
         provider instanceof TreeDataProvider ? provider.GetChildNodesOrReject(item) : provider.GetChildNodes(item);
       return children.Then((list) => this.recursiveSubItems(list, provider)).Then((below) => [item, ...below]);
     });
-    return Promise.All(parts).Then((lists) => lists.flat());
+    return Promise.All(parts).Then(BrowserTreeView.flatten);
+  }
+
+  private static flatten<T>(lists: readonly T[][]): T[] {
+    return lists.flat();
   }
 
   /** Reports the item's descendants to a display list as inserted, and the item too unless this is the first call. */
@@ -199,7 +203,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
 
   // Showing a new state in the loaded rows
 
-  private _PropagateCheckStatesVisual(item: TreeNodeItem): void {
+  private PropagateCheckStatesVisual(item: TreeNodeItem): void {
     const row = this.FindDisplayNode(item);
     if (row < 0) {
       LOGE('BrowserTreeView.PropagateCheckStatesVisual - display node not found!');
@@ -207,7 +211,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     }
     this._ShowState(this._GetLoadedItem(row) ?? item, row, item.checkBoxState);
     this.PropagateChildStatesVisual(item, row);
-    this._PropagateParentStatesVisual(item, row);
+    this.PropagateParentStatesVisual(item, row);
   }
 
   /** Returns the first row with the item's node id, or -1. */
@@ -222,7 +226,7 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     }
   }
 
-  private _PropagateParentStatesVisual(item: TreeNodeItem, row: number): void {
+  private PropagateParentStatesVisual(item: TreeNodeItem, row: number): void {
     const parent = item.GetParentNode();
     const node = parent && navNodeOf(parent);
     if (!parent || !node) return;
@@ -237,9 +241,9 @@ export class BrowserTreeView extends RulesDrivenTreeView {
     const isUniform = !node.QxInstanceId && this.GetLoadedChildrenFor(parent, parentRow).every(agrees);
     const state = isUniform ? item.checkBoxState : CheckBoxState.Partial;
     const shownParent = this._GetLoadedItem(parentRow) ?? parent;
-    this.SetNewItemState(node.NodeId, state);
+    this.SetNewItemState(node.NodeId, parent.checkBoxState, state);
     this._ShowState(shownParent, parentRow, state);
-    this._PropagateParentStatesVisual(shownParent, parentRow);
+    this.PropagateParentStatesVisual(shownParent, parentRow);
   }
 
   /** Returns the nearest row of that level above a child's row, or -1. */

@@ -212,13 +212,17 @@ export class CustomGroupWidget extends FullHeightWidget {
     run.Guard(list.GetDisplayCount()).Then((rowCount) => visit(0, rowCount));
   }
 
+  private NodeExtendingStarted(): void {
+    this.m_countOfExtendingNodes++;
+  }
+
   private NodeExtendingEnded(): void {
     if (--this.m_countOfExtendingNodes === 0 && !this.Lifetime.IsEnded) this.Refresh();
   }
 
   /** Resolves with the number of rows added, which is 0 after a failure. */
   private _Expand(tree: RulesDrivenTreeView, node: TreeNodeItem): Promise<number> {
-    this.m_countOfExtendingNodes++;
+    this.NodeExtendingStarted();
     // A tree that is destroyed meanwhile never reports the end of its expansion.
     const end = tree.Lifetime.Add(() => this.NodeExtendingEnded());
     return tree

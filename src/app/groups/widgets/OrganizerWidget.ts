@@ -33,6 +33,7 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
   /** Covers the list of a folder that holds nothing. */
   private m_emptyFolderView: ContainerView;
   private readonly m_rootRequest = new LatestRequest(this.Lifetime);
+  private readonly m_callbackOnModelOpened = () => this.OnModelOpened();
   private m_groupWidgetHooks: Lifetime | null = null;
   /** From a key press to the next press on a row, the selection is the keyboard's cursor and may rest on any row. */
   private m_isSelectionCursor = false;
@@ -51,8 +52,8 @@ export class OrganizerWidget extends BaseBreadcrumbWidget {
     const title = groupWidgetStrings.Texts.TOOL_TOOLTIP_Organizer;
     this.SetRootTitleText(title);
     this.SetTitleText(title);
-    this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
-    catchUpWithOpenModel(this.Lifetime, () => this.OnModelOpened());
+    this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', this.m_callbackOnModelOpened);
+    catchUpWithOpenModel(this.Lifetime, this.m_callbackOnModelOpened);
     this.ChangeWidgetState(WidgetState.Off);
   }
 

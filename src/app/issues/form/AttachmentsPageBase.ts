@@ -57,7 +57,7 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
       this.ConfigureItemView(view, position, section);
     setSelectionHooks<ImageContainerView>(grid, {
       SelectItem: (view, position) => this.SelectItem(view, position),
-      DeselectItem: (view) => view.SetSelectedLook(false),
+      DeselectItem: (view, position) => this.DeSelectItem(view, position),
     });
     this.FillV([this._CreateBar(), grid]);
     grid.SetItemCount(0);
@@ -102,6 +102,10 @@ export abstract class AttachmentsPageBase extends VerticalScrollView {
     view.SetSelectedLook(true);
     const attachment = this.imagePaths[position];
     if (attachment) sendToUiThread('Tessivane.Message.PreviewFile', { path: attachment.FileName });
+  }
+
+  private DeSelectItem(view: ImageContainerView, _position?: number): void {
+    view.SetSelectedLook(false);
   }
 
   // Adding a picture

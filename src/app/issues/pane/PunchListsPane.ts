@@ -47,7 +47,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     this.OnSettingsButtonPress(),
   );
   readonly addIssueButton = createButton('add.png', 'TOOLTIP_CreatePunchListItem', () =>
-    this.m_authoring.StartNewIssue(selectedElement.primaryLabel),
+    this.m_authoring.StartNewIssue(this.selectedElementInstanceLabel),
   );
   readonly editIssueButton = createButton('edit.png', 'TOOLTIP_EditPunchListItem', () =>
     this.m_authoring.OnEditIssueButtonPress(this.table.GetSelectedItem()),
@@ -142,6 +142,10 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
   }
 
   // Writing issues
+
+  private get selectedElementInstanceLabel(): string | undefined {
+    return selectedElement.primaryLabel;
+  }
 
   get punchListForm(): PunchListFormBase | null {
     return this.m_authoring.punchListForm;

@@ -241,10 +241,13 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   // Writing issues
 
   StartNewIssue(): void {
-    this.m_authoring.StartNewIssue(selectedElement.label);
+    this.m_authoring.StartNewIssue(this.m_selectedElementInstanceLabel);
   }
   OnEditIssueButtonPress(row: IssuesListViewItem | null, position: number): void {
     this.m_authoring.OnEditIssueButtonPress(row && this.m_issuesList.GetItem(position));
+  }
+  public get m_punchListForm(): PunchListFormBase | null {
+    return this.m_authoring.punchListForm;
   }
   SetPunchListform(form: PunchListFormBase): void {
     this.m_authoring.SetPunchListform(form);
@@ -311,17 +314,30 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
 
   // The selected element
 
+  private get m_uniqueSelectedElementId(): ElementId | null {
+    return selectedElement.id;
+  }
+
+  private get m_multipleElementsSelected(): boolean {
+    return selectedElement.isOneOfSeveral;
+  }
+
+  private get m_selectedElementInstanceLabel(): string | undefined {
+    return selectedElement.label;
+  }
+
   _OnSelectionChanged({ Source }: SelectionChangeEvent): void {
     if (!this.m_allowIssueFiltering) return;
     this.m_filtering.Cancel();
     const isFromView = Source === VIEW_SOURCE;
-    if (isFromView && selectedElement.isOneOfSeveral) {
+    if (isFromView && this.m_multipleElementsSelected) {
       this._OnSeveralSelected();
       return;
     }
     this._ShowList();
-    if (selectedElement.id === null) this._ShowAll();
-    else if (isFromView && this.GetCurrentState() === WidgetState.Open) this._FilterByElement(selectedElement.id);
+    const elementId = this.m_uniqueSelectedElementId;
+    if (elementId === null) this._ShowAll();
+    else if (isFromView && this.GetCurrentState() === WidgetState.Open) this._FilterByElement(elementId);
   }
 
   private FilterListBasedOnElementURI(uri: string): void {

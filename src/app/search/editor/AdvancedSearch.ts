@@ -20,14 +20,14 @@ import { alertFailure } from '../alertFailure';
 import { convertDate } from '../query/convertDate';
 import { Query } from '../query/Query';
 import { groupOf, type QueryGroup, queriesOf } from '../query/QueryGroup';
-import type { ClassEntry } from '../query/records';
+import type { ClassEntry, QxProperty, StandardValue } from '../query/records';
 import { SearchRequestManager } from '../SearchRequestManager';
 import { outcomeTexts, SearchUi } from '../strings';
 import { EditorToolbar } from './EditorToolbar';
 import { measureEditor } from './editorLayout';
 import { GroupHeaderView } from './GroupHeaderView';
 import { QueryItemView } from './QueryItemView';
-import { gather, moveQuery, removeQuery } from './rearrange';
+import { findGroup, gather, moveQuery, removeQuery } from './rearrange';
 
 const GAP_ABOVE_KEYBOARD = 10;
 
@@ -145,7 +145,7 @@ export class AdvancedSearch extends ContainerView {
     return this.searchCriteria;
   }
 
-  private _SetSearchCriteria(criteria: ClassEntry[]): void {
+  private SetSearchCriteria(criteria: ClassEntry[]): void {
     LOGI('AdvancedSearch.SetSearchCriteria');
     this.searchCriteria = criteria;
     TessivaneUi.SearchCriteria = criteria;
@@ -153,6 +153,17 @@ export class AdvancedSearch extends ContainerView {
     this.m_toolbar.templateToolbar.Show();
     this.Refresh();
     this.m_loadingView.StopLoading();
+  }
+
+  /** Returns each value to which any of the properties is limited, or null if there are no properties. */
+  public GetAllPossibleStandardValuesFromRawPropertySet(properties: QxProperty[]): StandardValue[] | null {
+    if (properties.length === 0) return null;
+    const values = properties.flatMap(({ StandardValues }) => StandardValues ?? []);
+    return [...new Map(values.map((value) => [JSON.stringify([value.DisplayLabel, value.Value]), value])).values()];
+  }
+
+  public RawPropertySetContainsStandardValues(properties: QxProperty[]): boolean {
+    return properties.some(({ StandardValues }) => StandardValues?.length);
   }
 
   // Ticked conditions
@@ -191,6 +202,10 @@ export class AdvancedSearch extends ContainerView {
     this.queryGroups.push(groupOf(new Query()));
   }
 
+  private RemoveQueryById(id: string): void {
+    removeQuery(this.queryGroups, id);
+  }
+
   OnAddQueryButtonPressed(): void {
     DismissKeyboard();
     this.AddQuery();
@@ -201,7 +216,7 @@ export class AdvancedSearch extends ContainerView {
 
   OnDeleteConditionsButton(): void {
     DismissKeyboard();
-    for (const query of this._GetTicked()) removeQuery(this.queryGroups, query.GetQueryId());
+    for (const query of this._GetTicked()) this.RemoveQueryById(query.GetQueryId());
     this.DeleteQueryCheck();
   }
 
@@ -220,9 +235,15 @@ export class AdvancedSearch extends ContainerView {
 
   OnGroupConditionsButton(): void {
     DismissKeyboard();
-    gather(this.queryGroups, this._GetTicked());
+    gather(this.queryGroups, this._GetTicked(), this.GetGroupIndex());
     this.DeselectAllQueries();
     this.Refresh();
+  }
+
+  /** Returns the position of the group that holds the first ticked condition. */
+  private GetGroupIndex(): number | undefined {
+    const [first] = this._GetTicked();
+    return first && findGroup(this.queryGroups, first.GetQueryId());
   }
 
   OnMoveConditionUpButtonPressed(): void {
@@ -247,17 +268,22 @@ export class AdvancedSearch extends ContainerView {
       this.m_list.SetItemCount(queries.length > 1 ? queries.length + 1 : queries.length, section, true);
     }
     this.m_list.SetSectionCount(this.queryGroups.length, true);
+    this.UpdateSectionList();
+  }
+
+  private UpdateSectionList(): void {
     this.m_list.Update();
   }
 
   CreateItemView(): EditorRow {
-    const views = {
-      condition: new QueryItemView(this),
-      header: new GroupHeaderView((header) => this.OnDeleteGroupButton(header)),
-    };
+    const views = { condition: new QueryItemView(this), header: this.CreateGroupHeaderView() };
     const row = Object.assign(new ContainerView(), views);
     for (const view of Object.values(views)) view.FitInView(row);
     return row;
+  }
+
+  private CreateGroupHeaderView(): GroupHeaderView {
+    return new GroupHeaderView((header) => this.OnDeleteGroupButton(header));
   }
 
   ConfigureItemView(row: EditorRow, position: number, section: number): void {
@@ -348,7 +374,7 @@ export class AdvancedSearch extends ContainerView {
     this.Lifetime.Guard(TessivaneUi.GetClassPropertyCriteria()).Then(
       (criteria) => {
         if (groups) this.queryGroups = groups;
-        this._SetSearchCriteria(criteria as ClassEntry[]);
+        this.SetSearchCriteria(criteria as ClassEntry[]);
         this.SearchButton.SetEnabled(true);
       },
       (error) => {

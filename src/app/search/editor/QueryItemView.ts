@@ -66,7 +66,7 @@ export class QueryItemView extends ContainerView {
     super();
     this.checkbox = this.CreateCheckbox();
     this.boolConditionButton = this.CreateOperatorButton(createOperator('And'));
-    this.boolConditionButton.operators = [createOperator('And'), createOperator('Or')];
+    this.ConfigureBoolOperator();
     this.CreateOperatorContextMenu(this.boolConditionButton, () => this.OnBoolConditionOperatorSelected());
     this.classSelector = this.CreateClassSelector();
     this.propertySelector = this.CreatePropertySelector();
@@ -138,6 +138,10 @@ export class QueryItemView extends ContainerView {
 
   CreateOperatorContextMenu(button: OperatorButton, onChosen: () => void): void {
     button.OnPressed(() => button.OpenMenu(onChosen));
+  }
+
+  private ConfigureBoolOperator(): void {
+    this.boolConditionButton.operators = [createOperator('And'), createOperator('Or')];
   }
 
   private ConfigureValueSearchOperator(type?: QxPrimitiveType | null, standardValues?: StandardValue[] | null): void {

@@ -13,6 +13,10 @@ function locate(groups: QueryGroup[], id: string): [group: number, query: number
   return undefined;
 }
 
+export function findGroup(groups: QueryGroup[], id: string): number | undefined {
+  return locate(groups, id)?.[0];
+}
+
 /** A condition that is alone in its group takes the group with it. */
 export function removeQuery(groups: QueryGroup[], id: string): void {
   const place = locate(groups, id);
@@ -22,10 +26,9 @@ export function removeQuery(groups: QueryGroup[], id: string): void {
   else groups[groupIndex].RemoveQuery(index);
 }
 
-/** Gathers conditions, in the given order, into a new group at the position of the first one's group. */
-export function gather(groups: QueryGroup[], queries: Query[]): void {
+/** Gathers conditions, in the given order, into a new group at that position of the remaining groups. */
+export function gather(groups: QueryGroup[], queries: Query[], position = 0): void {
   if (queries.length === 0) return;
-  const [position = 0] = locate(groups, queries[0].GetQueryId()) ?? [];
   for (const query of queries) {
     removeQuery(groups, query.GetQueryId());
     query.UnselectQuery();

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { gather, moveQuery } from '../editor/rearrange';
+import { findGroup, gather, moveQuery } from '../editor/rearrange';
 import { convertDate } from './convertDate';
 import { comparisonsFor, createOperator } from './operators';
 import { Query } from './Query';
@@ -83,6 +83,6 @@ test.each([
 test('conditions are grouped in the order of ticking, at the place of the first', () => {
   const groups = parse('a b c');
   const [a, , c] = queriesOf(groups);
-  gather(groups, [c, a]);
+  gather(groups, [c, a], findGroup(groups, c.GetQueryId()));
   expect(print(groups)).toBe('b ca');
 });

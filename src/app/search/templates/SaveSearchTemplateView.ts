@@ -91,6 +91,10 @@ export class SaveSearchTemplateView extends ContainerView {
 
   // The list
 
+  private CreateContainerView(): SaveSearchTemplateContainer {
+    return new SaveSearchTemplateContainer();
+  }
+
   private ConfigureContainerView(
     row: SaveSearchTemplateContainer,
     position: number,
@@ -241,7 +245,7 @@ export class SaveSearchTemplateView extends ContainerView {
     list.ToggleItemSelectionOnViewPressGesture = true;
     list.IsArrowKeySelectionNavigationEnabled = true;
     list.SetFocusable(true);
-    list.CreateItemView = () => new SaveSearchTemplateContainer();
+    list.CreateItemView = () => this.CreateContainerView();
     list.ConfigureItemView = (row: SaveSearchTemplateContainer, ...item) => this.ConfigureContainerView(row, ...item);
     list.OnItemSelected = (position, section) => this.OnItemSelected(position, section);
     list.OnItemDeselected = (position, section) => this.OnItemDeselected(position, section);

@@ -56,12 +56,12 @@ export class SearchTemplateToolbar extends ContainerView {
 
   GetSearchTemplates(): void {
     this.m_loading.Send('Tessivane.Query.GetSearchTemplates', {}).Then(
-      (reply) => this._OnTemplatesLoaded(reply),
+      (reply) => this.OnTemplatesLoaded(reply),
       () => LOGE('Tessivane', 'Tessivane.Query.GetSearchTemplates failed'),
     );
   }
 
-  private _OnTemplatesLoaded(reply?: TemplateList | null): void {
+  private OnTemplatesLoaded(reply?: TemplateList | null): void {
     const { data, IsShareButtonEnabled } = reply ?? {};
     for (const isPresent of [reply, Array.isArray(data), IsShareButtonEnabled !== undefined]) {
       if (!isPresent) LOGE('Tessivane', 'OnTemplatesLoaded: malformed data');

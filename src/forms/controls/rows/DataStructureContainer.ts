@@ -1,7 +1,7 @@
 import type { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { LayoutScheme } from '../../../yarrowui/core/LayoutScheme';
-import type { ElementDefinition, WrappedElement } from '../../definitions';
+import type { ElementDefinition, HeaderDefinition, WrappedElement } from '../../definitions';
 import type { FormBuilderApi } from '../../FormBuilderApi';
 import type { FormParent } from '../../layout/layoutTypes';
 import { isSet } from '../../values';
@@ -58,13 +58,21 @@ export class DataStructureContainer extends formControlClass(ContainerView, 'Dat
   // Building. It needs the container's width, so it follows the builder's placement.
 
   CompleteBuild(definition: ElementDefinition): void {
-    this._Build(definition.Header?.Header?.Columns, this.m_header);
+    this.BuildHeader(definition.Header?.Header);
     this.m_body.columnTitles = controlsIn(this.m_header).map((title) =>
       title instanceof Label ? title.GetText() : '',
     );
-    this._Build(footerElementsOf(definition.Footer), this.m_footer);
+    this.BuildFooter(definition.Footer);
     this.BuildEditFooter();
     this.m_body.SetAbsoluteWidth(this.absoluteWidth);
+  }
+
+  private BuildHeader(definition?: HeaderDefinition): void {
+    this._Build(definition?.Columns, this.m_header);
+  }
+
+  private BuildFooter(definition?: WrappedElement): void {
+    this._Build(footerElementsOf(definition), this.m_footer);
   }
 
   private BuildEditFooter(): void {
@@ -72,7 +80,7 @@ export class DataStructureContainer extends formControlClass(ContainerView, 'Dat
     if (!hasButtons || !this.m_builder) return;
     const { l10n } = this.m_builder;
     this.m_editFooter.SetHeight(LayoutScheme.current.ButtonHeight);
-    if (this.AllowsRowAdding) this.m_addButton = this._AddButton(l10n.BUTTON_Add, 'left', () => this.m_body.AddRow());
+    if (this.AllowsRowAdding) this.m_addButton = this._AddButton(l10n.BUTTON_Add, 'left', () => this.AddPressed());
     if (!this.AllowsRowDeletion) return;
     this.m_editButton = this._AddButton(l10n.BUTTON_Edit, 'right', () => this.EditPressed());
     this.m_deleteButton = this._AddButton(l10n.BUTTON_Delete, 'right', () => this.DeletePressed());
@@ -102,6 +110,10 @@ export class DataStructureContainer extends formControlClass(ContainerView, 'Dat
   }
 
   // The buttons
+
+  private AddPressed(): void {
+    this.m_body.AddRow();
+  }
 
   private EditPressed(): void {
     this.m_addButton?.Hide();

@@ -104,6 +104,10 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
     return answers;
   }
 
+  private CreateAnswerArray(answers: AnswerMap): SurveyAnswer[] {
+    return [...answers.values()];
+  }
+
   // The list's hooks
 
   override CreateSectionHeaderView(): SectionHeader {
@@ -200,7 +204,7 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
   }
 
   private _SendAnswers(): void {
-    const answers = [...this.m_surveyResults.values(), ...this.m_unmatchedAnswers];
+    const answers = [...this.CreateAnswerArray(this.m_surveyResults), ...this.m_unmatchedAnswers];
     this.m_builder?.SendChangeRequest(BINDING, JSON.stringify(answers), undefined, true);
   }
 
