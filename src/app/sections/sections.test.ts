@@ -421,6 +421,33 @@ it('refuses a text that is no length, and applies another one at once on Enter',
   expect(heightsOf(host.sections.current!).top).toBeCloseTo(0.7);
 });
 
+it.each([
+  ['earlier elevations', ['0', '.', '1'], 2, '2', 0.12],
+  ['that it has refused the beginning', ['5 c'], 0, 'm', 0.05],
+])('keeps what the user types on while the host still reports %s', async (_, keys, countBefore, lastKey, elevation) => {
+  await create('Horizontal');
+  const reports: (() => void)[] = [];
+  const send = host.bridge.send.bind(host.bridge);
+  const hold = vi.spyOn(host.bridge, 'send').mockImplementation((...message) => {
+    reports.push(() => send(...message));
+  });
+  const [field] = user.fields();
+  field.View_SetTextSelectionIndices(0, field.text.length);
+  for (const key of keys) {
+    field.type(key);
+    await host.settle(1100);
+  }
+  for (const report of reports.splice(0, countBefore)) report();
+  await host.settle();
+  field.type(lastKey);
+  hold.mockRestore();
+  for (const report of reports) report();
+  await host.settle(1100);
+  host.dialogs.topmost?.press('OK');
+  expect(field.text).toBe(keys.join('') + lastKey);
+  expect(heightsOf(host.sections.current!).top).toBeCloseTo(elevation);
+});
+
 it('lists the sections and keeps the active one after a visit to another page', async () => {
   await create('Box');
   await user.press(BACK);

@@ -89,8 +89,9 @@ export class ElevationField {
     });
   }
 
-  /** Shows and stores an elevation that the host has reported. */
+  /** Shows and stores an elevation that the host has reported, unless an edit still waits to be applied. */
   SetReportedText(text: string): void {
+    if (this.m_cancelApply) return;
     this._ShowRefusal(false);
     this._ShowText(text);
     this._Accept(text);

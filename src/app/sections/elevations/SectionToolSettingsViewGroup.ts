@@ -26,8 +26,9 @@ const LINE_HEIGHT_ON_PHONE = 56;
 export abstract class SectionToolSettingsViewGroup extends ViewGroup {
   readonly horizontalPadding = 10;
   readonly topClearance = uiContext().IsIosPlatform() ? uiContext().GetApplicationStatusBarHeightIos() : 0;
-  /** The host's response to a typed elevation must not replace what the user has typed since. */
+  /** The host's responses to typed elevations must not replace what the user has typed since. */
   private suppressSectionInfo = false;
+  private m_dueResponses = 0;
   private alreadyAlerted = false;
   protected abstract readonly m_sectionType: SectionType;
   private readonly m_fields: ElevationField[] = [];
@@ -42,7 +43,7 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
 
   OnSectionInfo(message: Message<'Tessivane.Message.SectionInfo'>): void {
     if (this.suppressSectionInfo) {
-      this.suppressSectionInfo = false;
+      this.suppressSectionInfo = --this.m_dueResponses > 0;
     } else if (isSectionFrontstageActive(this.m_sectionType)) {
       const info = message.GetData();
       if (info.ElevationLabel) for (const field of this.m_fields) field.SetUnit(info.ElevationLabel);
@@ -89,6 +90,7 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
   /** Calls `send` with the name of the section and the text that the field has by then. */
   protected _Apply(field: ElevationField, send: (name: string, elevation: string) => void): void {
     this.suppressSectionInfo = true;
+    this.m_dueResponses++;
     this.Lifetime.Guard(readToolState('SectionName')).Then((name) => send(name, field.input.GetText()));
   }
 
