@@ -63,18 +63,18 @@ export class PropertiesPane extends ContainerView {
   readonly instanceLabel = createLabel('InstanceLabel', PlatformTextStyles.Current.Title);
   readonly classLabel = createLabel('ClassLabel', PlatformTextStyles.Current.Body1);
   readonly toolbar = new ContainerView();
-  private readonly m_navigateToParentBtn = this._CreateHierarchyButton(
+  private readonly navigateToParentBtn = this._CreateHierarchyButton(
     'up',
     'arrow_parent_24.png',
     l10n.TOOLTIP_SelectParent,
   );
-  private readonly m_navigateToChildrenBtn = this._CreateHierarchyButton(
+  private readonly navigateToChildrenBtn = this._CreateHierarchyButton(
     'down',
     'arrow_child_24.png',
     l10n.TOOLTIP_SelectChild,
   );
   private readonly propPyxLinksPicker = new PyxClientFxUiHorizontalPicker();
-  private readonly m_propertySettingsBtn = new IconButton(
+  private readonly propertySettingsBtn = new IconButton(
     () => this.OnPropertySettings(),
     'cog.png',
     l10n.TOOLTIP_PropertySettings,
@@ -121,8 +121,8 @@ export class PropertiesPane extends ContainerView {
     this.pyxLinks = (info.pyxLinks ?? []).map((link) => ({ ...link, Descr: link.Descr || link.Name }));
     this.FilterProperties();
     this.pyxLinksListView.SetItemCount(this.pyxLinks.length);
-    setShown(this.m_navigateToParentBtn, info.HasParent === true);
-    setShown(this.m_navigateToChildrenBtn, info.HasChildren === true);
+    setShown(this.navigateToParentBtn, info.HasParent === true);
+    setShown(this.navigateToChildrenBtn, info.HasChildren === true);
     this.SetMode(PropertiesPane.s_selectedPropertiesMode);
   }
 
@@ -249,12 +249,7 @@ export class PropertiesPane extends ContainerView {
 
   private _FillToolbar(): void {
     const { AppBarHeight, AppBarIconSize } = LayoutScheme.Current;
-    const {
-      toolbar,
-      m_navigateToParentBtn: navigateToParentBtn,
-      m_navigateToChildrenBtn: navigateToChildrenBtn,
-      m_propertySettingsBtn: propertySettingsBtn,
-    } = this;
+    const { toolbar, navigateToParentBtn, navigateToChildrenBtn, propertySettingsBtn } = this;
     const picker = this.propPyxLinksPicker;
     picker.ConfigureFromTheme(LibraryColorScheme.Light);
     picker.SetDimensions(2 * AppBarHeight, AppBarIconSize);

@@ -165,7 +165,7 @@ export class SavedViewPane extends ContainerView {
 
   // Edit mode, in which the user's own views show their delete buttons
 
-  private _OnRemoveButtonPress(): void {
+  private OnRemoveButtonPress(): void {
     DismissKeyboard();
     LOGI('OnRemoveButtonPress');
     this.EnterRemoveMode();
@@ -220,7 +220,7 @@ export class SavedViewPane extends ContainerView {
   private _ShowNormalButtons(): void {
     const tooltip = savedViewStrings.Texts.TOOLTIP_DeleteSavedView;
     this.doneButton = null;
-    this.removeButton = new IconToolButton(() => this._OnRemoveButtonPress(), 'trash.png', tooltip, true);
+    this.removeButton = new IconToolButton(() => this.OnRemoveButtonPress(), 'trash.png', tooltip, true);
     this.addButton = this.m_list.CreateAddButton();
     this.toolBar.SetRightItems([this.removeButton, this.addButton]);
     this.removeButton.Hide();

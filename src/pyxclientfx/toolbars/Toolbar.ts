@@ -176,7 +176,7 @@ export class Toolbar extends ContainerView {
       this.SetFullSize(0);
       return;
     }
-    this._RegisterRootGroup(root);
+    this.RegisterRootGroup(root);
     this.SaveRecordGroups(root);
     this.SetFullSize(this.GetToolbarSize());
     this._RememberSize();
@@ -198,7 +198,7 @@ export class Toolbar extends ContainerView {
     return children.flatMap((child) => this.GetAllDescendants(child, false, maxRecursionLevel, recurseLevel + 1));
   }
 
-  private _RegisterRootGroup(rootGroup: ToolbarGroupItem): void {
+  private RegisterRootGroup(rootGroup: ToolbarGroupItem): void {
     for (const item of this.GetAllDescendants(rootGroup, false, Toolbar.MAX_INLINE_EXPAND)) {
       const id = item.GetItemId();
       if (this.m_strip.m_items.some((shown) => shown.GetItemId() === id)) this._LogDuplicate(id);

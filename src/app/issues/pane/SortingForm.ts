@@ -17,8 +17,8 @@ export class SortingForm extends ContainerView {
     this.Configure({ width: 400, height: 500, background: 0xffffffff });
     this.cancelButton.Configure({ width: 96, title: { title: l10n.ISSUES_LABEL_Cancel, color: 0x33ccffaa } });
     this.cancelButton.OnPressed(() => this.OnCancelButtonPress());
-    const ascending = createChoice(l10n.ISSUES_LABEL_AtoZ, () => this._OnAToZButtonPress());
-    const descending = createChoice(l10n.ISSUES_LABEL_ZtoA, () => this._OnZToAButtonPress());
+    const ascending = createChoice(l10n.ISSUES_LABEL_AtoZ, () => this.OnAToZButtonPress());
+    const descending = createChoice(l10n.ISSUES_LABEL_ZtoA, () => this.OnZToAButtonPress());
     const column = new ContainerView();
     column.FillV([ascending, BUTTON_GAP, descending], COLUMN_INSET, COLUMN_INSET, COLUMN_INSET, null);
     this.FillV([new TessivaneToolbar(l10n.ISSUES_LABEL_ReorderColumn, [this.cancelButton]), column]);
@@ -29,11 +29,11 @@ export class SortingForm extends ContainerView {
     LOGI('OnCancelButtonPress');
   }
 
-  private _OnAToZButtonPress(): void {
+  private OnAToZButtonPress(): void {
     LOGI('OnAToZButtonPress');
   }
 
-  private _OnZToAButtonPress(): void {
+  private OnZToAButtonPress(): void {
     LOGI('OnZToAButtonPress');
   }
 }

@@ -7,7 +7,7 @@ import type { View } from '../../../pyxclientfx/views/View';
  */
 export class StaticSectionListView extends VerticalScrollView {
   rowHeight = 44;
-  private m_itemCounts: number[] = [];
+  private itemCounts: number[] = [];
   sectionCount = 0;
 
   SetRowHeight(height: number): void {
@@ -19,7 +19,7 @@ export class StaticSectionListView extends VerticalScrollView {
   }
 
   SetItemCount(count: number, section = 0, _suppressUpdate?: boolean): void {
-    this.m_itemCounts[section] = count;
+    this.itemCounts[section] = count;
   }
 
   SetSectionCount(count: number, _suppressUpdate?: boolean): void {
@@ -39,7 +39,7 @@ export class StaticSectionListView extends VerticalScrollView {
     this.RemoveAllViews();
     const rows: View[] = [];
     for (let section = 0; section < this.sectionCount; section++) {
-      for (let index = 0; index < (this.m_itemCounts[section] ?? 0); index++) {
+      for (let index = 0; index < (this.itemCounts[section] ?? 0); index++) {
         const row = this.CreateItemView();
         if (!row) continue;
         row.SetHeight(this.rowHeight);

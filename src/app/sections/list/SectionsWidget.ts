@@ -289,12 +289,12 @@ export class SectionsWidget extends FullHeightWidget {
   OnValueSelected(index: MenuOptions): void {
     const section = this._FindListed(this.m_contextSectionId);
     if (!section) return;
-    if (index === MenuOptions.EditSection) this._EditActiveSection(section, false);
+    if (index === MenuOptions.EditSection) this.EditActiveSection(section, false);
     else if (index === MenuOptions.Delete) this.DeleteSection(this, section);
     else if (index === MenuOptions.Share) this.ShareSection(section);
   }
 
-  private _EditActiveSection({ guid }: SectionRecord, openRenameDialog: boolean): void {
+  private EditActiveSection({ guid }: SectionRecord, openRenameDialog: boolean): void {
     const load = () => this._LoadSection(guid, 'EditActiveSection');
     this.m_editing.Run(load).Then((section) => {
       if (!section || !(section.type in SECTION_KINDS)) return;
@@ -322,7 +322,7 @@ export class SectionsWidget extends FullHeightWidget {
     const { name, guid } = message.GetData().newSection;
     const rename = () => {
       const section = this._FindListed(guid) ?? this._FindListed(this.m_lastChangedId);
-      if (section) this._EditActiveSection(section, true);
+      if (section) this.EditActiveSection(section, true);
     };
     alertDuplicateName(name, this.Lifetime.Bind(rename));
   }

@@ -36,7 +36,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
   private requiresReload = true;
   /** While true, no hilite is sent. */
   private suspendUpdateView = false;
-  private m_selectedJobName = '';
+  private selectedJobName = '';
   /** These two apply to the search text that `SetSelectedReport` enters. */
   exactMatch = false;
   private suppressReloadOnSearchValueChange = false;
@@ -94,10 +94,10 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
 
   /** Searches for exactly this job's name. With `suppressReload`, the name is only shown and the search is dropped. */
   SetSelectedReport(selectedJobName?: string | null, suppressReload = false): void {
-    this.m_selectedJobName = selectedJobName ?? '';
+    this.selectedJobName = selectedJobName ?? '';
     this.exactMatch = Boolean(selectedJobName);
     this.suppressReloadOnSearchValueChange = suppressReload;
-    this.searchBox.SetSearchValue(this.m_selectedJobName, !selectedJobName);
+    this.searchBox.SetSearchValue(this.selectedJobName, !selectedJobName);
     // Neither flag may carry over to what the user types next.
     this.exactMatch = false;
     this.suppressReloadOnSearchValueChange = false;

@@ -83,7 +83,7 @@ export class StageControls {
   get IsInitialized(): boolean {
     return this.m_isInitialized;
   }
-  private get _ContentContainer(): View | null {
+  private get ContentContainer(): View | null {
     return this.m_contentContainer;
   }
   get ZonesContainer(): ConfigurableUiZonesContainer | null {

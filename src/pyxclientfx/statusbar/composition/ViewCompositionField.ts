@@ -64,7 +64,7 @@ export class ViewCompositionField extends TextualStatusField {
     this.Lifetime.OnWholeMessage(ViewCompositionField.MESSAGE_OnSelectedViewPortChanged, (message) =>
       this.HandleMessages(message),
     );
-    this._LoadCurrentViewName();
+    this.LoadCurrentViewName();
   }
 
   override OnStatusBarLayoutChanged(layout: StatusBarLayout): void {
@@ -100,7 +100,7 @@ export class ViewCompositionField extends TextualStatusField {
     setShown(this.m_openCategoriesPopupButton, viewport.Offers('SetCategoryDisplay'));
   }
 
-  private _LoadCurrentViewName(): void {
+  private LoadCurrentViewName(): void {
     this.Lifetime.Send(ViewCompositionField.MESSAGE_RequestSelectedContentInfo, {}).Then(
       (info) => this._ShowView(info),
       () => LOGE('Error in processing of function ViewCompositionField.LoadCurrentViewName'),

@@ -53,7 +53,7 @@ export abstract class FilterableColumn {
   /** Resolves with the column's values in sort order, cut to the maximum. */
   abstract GetDistinctValues(maximumValueCount?: number): Promise<DistinctValues>;
 
-  private get _FilterableTableView(): FilterableTable {
+  private get FilterableTableView(): FilterableTable {
     return this.m_filterableTableView;
   }
   /** The position of the column's description, and of its cell in a row. Hiding and moving don't change it. */
@@ -93,7 +93,7 @@ export abstract class FilterableColumn {
   }
 
   CreateSimpleFilterDescriptor(value: unknown, filterOperator: FilterOperator): FilterDescriptor {
-    const { _FilterableTableView: FilterableTableView, FilterMember, m_filterCaseSensitive, FilterMemberType } = this;
+    const { FilterableTableView, FilterMember, m_filterCaseSensitive, FilterMemberType } = this;
     return new FilterDescriptor(
       FilterableTableView,
       FilterMember,
