@@ -1,1 +1,1 @@
-export function findUnusedMembers(texts: Map<string, string>): string[];
+export function findUnusedMembers(root: string, texts: Map<string, string>): string[];

@@ -35,12 +35,8 @@ export class SyncManager {
     }
     SyncManager.s_syncManager = this;
     this.clashIssuesController = new ClashIssuesController();
-    this.clashIssuesController.SetProgressHandler((message) =>
-      notify(this.onClashIssuesControllerMessageCallbacks, message),
-    );
-    this.clashIssuesController.SetErrorHandler((message) =>
-      notify(this.onClashIssuesControllerErrorCallbacks, message),
-    );
+    this.clashIssuesController.SetProgressHandler((message) => this._OnClashIssuesControllerMessage(message));
+    this.clashIssuesController.SetErrorHandler((message) => this._OnClashIssuesControllerError(message));
   }
 
   static GetManager(): SyncManager {
@@ -87,6 +83,14 @@ export class SyncManager {
 
   RegisterClashIssuesControllerErrorCallback(key: string, callback: ErrorHandler): Release {
     return register(this.onClashIssuesControllerErrorCallbacks, key, callback);
+  }
+
+  private _OnClashIssuesControllerMessage(message: Parameters<ProgressHandler>[0]): void {
+    notify(this.onClashIssuesControllerMessageCallbacks, message);
+  }
+
+  private _OnClashIssuesControllerError(message: Parameters<ErrorHandler>[0]): void {
+    notify(this.onClashIssuesControllerErrorCallbacks, message);
   }
 
   _OnSyncStarted(): void {

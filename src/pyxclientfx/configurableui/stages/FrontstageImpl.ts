@@ -81,7 +81,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     this.RegisterMessageListener('opening', (params) => this.OnOpening(params));
     this.RegisterMessageListener('opened', () => this.OnOpened());
     this.RegisterMessageListener('closed', (info?: ClosedInfo | null) => this.OnClosed(info));
-    this.RegisterMessageListener('activated', () => this._FinishActivation());
+    this.RegisterMessageListener('activated', () => this.OnActivated());
     this.RegisterMessageListener('activeContentChanged', (change) => this._OnActiveContentChanged(change));
     this.m_frontstageManager.OnFrontstageCreated(this);
   }
@@ -104,7 +104,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
   }
   protected _OnOpening(): void {}
   _OnOpened(): void {}
-  public OnActivated(): void {}
+  protected _OnActivated(): void {}
   _OnClosing(): void {}
   _OnClosed(): void {}
   abstract _GetViewContextHelper(): ViewContextHelper;
@@ -302,8 +302,8 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     (replacing as TemporaryStage).PreviousStageId = this.m_frontstageId;
   }
 
-  private _FinishActivation(): void {
-    this.OnActivated();
+  private OnActivated(): void {
+    this._OnActivated();
     getItemManager().BroadcastMessage(ConfigurableUiEvent.FrontstageActivated, [this]);
   }
 

@@ -11,10 +11,10 @@ import type { IToolbarItem } from './IToolbarItem';
  */
 export class ToolbarButtonItem extends UiObject implements IToolbarItem {
   m_itemId: string;
-  public _IsActive = false;
-  public _IsEnabled = true;
+  m_isActive = false;
+  m_isEnabled = true;
   /** For data providers, which leave hidden items out of their lists. The toolbar does not read it. */
-  public _IsVisible = true;
+  m_isVisible = true;
 
   /** The text beside the icon in a group panel, and the title of a group's own panel. */
   label?: string;
@@ -38,11 +38,14 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
     this._SetItemId(id);
   }
 
+  protected _IsActive(): boolean {
+    return this.m_isActive;
+  }
   IsActive(): boolean {
-    return this._IsActive;
+    return this._IsActive();
   }
   _SetActiveInternal(value: boolean): void {
-    this._IsActive = value;
+    this.m_isActive = value;
   }
   SetActiveInternal(value: boolean): void {
     this._SetActiveInternal(value);
@@ -52,11 +55,14 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
     this.BroadcastMessage('Refresh');
   }
 
+  protected _IsEnabled(): boolean {
+    return this.m_isEnabled;
+  }
   IsEnabled(): boolean {
-    return this._IsEnabled;
+    return this._IsEnabled();
   }
   private _SetEnabledInternal(value: boolean): void {
-    this._IsEnabled = value;
+    this.m_isEnabled = value;
   }
   SetEnabledInternal(value: boolean): void {
     this._SetEnabledInternal(value);
@@ -66,11 +72,14 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
     this.BroadcastMessage('Refresh');
   }
 
+  protected _IsVisible(): boolean {
+    return this.m_isVisible;
+  }
   IsVisible(): boolean {
-    return this._IsVisible;
+    return this._IsVisible();
   }
   private _SetVisibleInternal(value: boolean): void {
-    this._IsVisible = value;
+    this.m_isVisible = value;
   }
   SetVisibleInternal(value: boolean): void {
     this._SetVisibleInternal(value);
