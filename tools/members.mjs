@@ -98,7 +98,7 @@ function findMembers(path, text) {
 /** Scripts compose the names of the host's native methods, such as `View_SetId`. */
 const isNative = (path, name) => path.startsWith('host/') && /^[A-Z]/.test(name);
 
-/** Maps the compiler's declarations to members.  */
+/** Maps the compiler's declarations to members. */
 function mapDeclarations(byFile, symbolsAt) {
   const declared = new Map();
   for (const members of byFile) {

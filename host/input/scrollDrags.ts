@@ -20,7 +20,7 @@ export class ContentDrag implements ScrollDrag {
 
   constructor(
     readonly view: NativeView,
-    readonly flings: Flings,
+    private readonly flings: Flings,
     start: Point,
     time: number,
   ) {

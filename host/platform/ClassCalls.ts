@@ -23,7 +23,7 @@ export class ClassCalls {
   /**
    * `createObject` creates native views and screens, which the scripts request through a static method of the class.
    */
-  constructor(readonly createObject: (lookup: MethodLookup) => object) {}
+  constructor(private readonly createObject: (lookup: MethodLookup) => object) {}
 
   /** Adds static methods to a class; a method of the same name is replaced. */
   define(className: string, methods: PlatformMethods): void {

@@ -40,7 +40,7 @@ export class ZoneStates {
     readonly stage: StageConfiguration,
     readonly messages: UiMessages,
     readonly room: ZonesRoom,
-    readonly arrangements: ZoneArrangements,
+    private readonly arrangements: ZoneArrangements,
   ) {
     for (const configuration of stage.zones ?? []) this.#createZone(configuration);
   }

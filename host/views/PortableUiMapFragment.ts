@@ -15,10 +15,12 @@ const FULL_SPAN = 360;
 /** Keeps the state of a map screen and reports to the scripts. This host has no map tiles, so it draws nothing. */
 export class PortableUiMapFragment extends PortableUiFragment implements NativeMap {
   region = { latitude: 0, longitude: 0, latitudeSpan: FULL_SPAN / 2, longitudeSpan: FULL_SPAN };
-  readonly markers = new Map<string, Place & { id: string; title: string; isFirstPriority: boolean; hue: number }>();
-  readonly overlays = new Map<string, { points: unknown[]; type: number }>();
+  private readonly markers = new Map<
+    string,
+    Place & { id: string; title: string; isFirstPriority: boolean; hue: number }
+  >();
+  private readonly overlays = new Map<string, { points: unknown[]; type: number }>();
   private overlayTransparency = 0;
-  mapType = 1;
   private isLocationSelectable = false;
 
   /** The user taps a marker. */
@@ -75,9 +77,8 @@ export class PortableUiMapFragment extends PortableUiFragment implements NativeM
     this.overlayTransparency = transparency;
   }
 
-  ViewContext_ChangeMapType(type: number): void {
-    this.mapType = type;
-  }
+  /** The browser draws no map, so its type changes nothing. */
+  ViewContext_ChangeMapType(_type: number): void {}
 
   ViewContext_SetSelectLocationEnabled(isEnabled: boolean): void {
     this.isLocationSelectable = isEnabled;

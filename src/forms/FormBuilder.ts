@@ -102,7 +102,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   readonly m_flow = new FlowLayout(this);
   private readonly m_styles = new StyleSheet();
   readonly m_guide = new FieldGuide(this);
-  readonly m_keyboard = new KeyboardScroller(this, () => ({
+  private readonly m_keyboard = new KeyboardScroller(this, () => ({
     field: this.m_selectedInput,
     scroller: this.GetRootPanel(),
   }));
@@ -223,37 +223,37 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   BuildControl(element: FormControl, definition: ElementDefinition, parent: FormParent): string {
     return this.m_elements.BuildControl(element, definition, parent);
   }
-  BuildPanel(definition: ElementDefinition, parent: FormParent): FormControl {
+  public BuildPanel(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildPanel(definition, parent);
   }
   BuildLabeledControl(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildLabeledControl(definition, parent);
   }
-  BuildLabel(definition: ElementDefinition, parent: FormParent): FormControl {
+  public BuildLabel(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildLabel(definition, parent);
   }
-  BuildTextBox(definition: ElementDefinition, parent: FormParent): FormControl {
+  public BuildTextBox(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildTextBox(definition, parent);
   }
-  BuildCheckbox(definition: ElementDefinition, parent: FormParent): FormControl {
+  public BuildCheckbox(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildCheckbox(definition, parent);
   }
-  BuildButton(definition: ElementDefinition, parent: FormParent): FormControl {
+  public BuildButton(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildButton(definition, parent);
   }
-  BuildSelectList(definition: ElementDefinition, parent: FormParent): FormControl {
+  public BuildSelectList(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildSelectList(definition, parent);
   }
-  BuildDataStructureContainer(definition: ElementDefinition, parent: FormParent): FormControl {
+  public BuildDataStructureContainer(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildDataStructureContainer(definition, parent);
   }
   BuildSurvey(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildSurvey(definition, parent);
   }
-  BuildImage(definition: ElementDefinition, parent: FormParent): FormControl {
+  public BuildImage(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_media.BuildImage(definition, parent);
   }
-  BuildImageSelector(definition: ElementDefinition, parent: FormParent): FormControl {
+  public BuildImageSelector(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_media.BuildImageSelector(definition, parent);
   }
   /** Has no effect: labels and images let presses through by themselves. */

@@ -11,7 +11,7 @@ export class Messenger {
     Messenger.global.SendMessage(...request);
   }
 
-  DefaultErrorHandler(error: ServiceError): void {
+  public DefaultErrorHandler(error: ServiceError): void {
     Messenger.global.DefaultErrorHandler(error);
   }
 }

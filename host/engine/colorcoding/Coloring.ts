@@ -23,7 +23,7 @@ export class Coloring {
   /** `reportProgress` takes a percentage, and resolves when the page has had a chance to draw. */
   constructor(
     readonly scene: Scene,
-    readonly reportProgress: (percentage: number) => Promise<void>,
+    private readonly reportProgress: (percentage: number) => Promise<void>,
   ) {}
 
   /**

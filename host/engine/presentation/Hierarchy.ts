@@ -21,7 +21,7 @@ export class Hierarchy {
   #root: HierarchyNode;
 
   constructor(
-    readonly rulesetId: string,
+    private readonly rulesetId: string,
     ruleSet: RuleSet,
     scene: Scene,
     boxes: ElementBoxes,

@@ -72,7 +72,7 @@ export class SectionTool implements InteractiveTool {
     this.#draw();
   }
 
-  reshape(changes: Partial<SectionShape>): void {
+  private reshape(changes: Partial<SectionShape>): void {
     this.edit((draft) => draft.reshape(changes));
   }
 

@@ -31,7 +31,7 @@ export class Status {
     engine.onOpen((model) => this.#reportOpened(model));
   }
 
-  setText(fieldId: string, prompt: string): void {
+  private setText(fieldId: string, prompt: string): void {
     this.#texts.set(fieldId, prompt);
     this.#bridge.send('ClientNotificationsManager.Messages.SetTextStatusField', { fieldId, prompt });
   }

@@ -78,7 +78,7 @@ class WalkTool implements InteractiveTool {
   constructor(
     readonly viewports: Viewports,
     readonly bridge: Bridge,
-    readonly uiState: UiState,
+    private readonly uiState: UiState,
     private readonly isRestart: boolean,
     private readonly isSteeredByDrag: boolean,
     readonly settingsViewGroup?: string,

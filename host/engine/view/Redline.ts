@@ -11,7 +11,7 @@ const STROKE_WIDTH = 0.005;
 export class Redline {
   readonly changed = new Signal();
   /** In pixels of the picture. */
-  readonly strokes: ViewPoint[][] = [];
+  private readonly strokes: ViewPoint[][] = [];
 
   constructor(
     readonly name: string,

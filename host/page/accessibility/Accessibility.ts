@@ -37,8 +37,8 @@ export class Accessibility {
 
   constructor(
     readonly root: NativeView,
-    readonly boxOf: (view: NativeView) => HTMLElement | undefined,
-    readonly pageName: PageName,
+    private readonly boxOf: (view: NativeView) => HTMLElement | undefined,
+    private readonly pageName: PageName,
   ) {}
 
   /** Updates all visible views, at once or as soon as the interval allows. A name depends on other views, too. */

@@ -16,7 +16,7 @@ type Attention = 'shown' | 'hidden' | 'closing';
  * from the first view that they open until they sign out or close the tab.
  */
 export class Collaboration {
-  readonly peers: Peers;
+  private readonly peers: Peers;
   readonly sessions: Sessions;
   readonly files: FileExchange;
   #isLoginWanted = false;

@@ -18,7 +18,7 @@ export class Contacts {
     readonly bridge: Bridge,
     storage: Storage,
     readonly signIn: Session,
-    readonly peers: Peers,
+    private readonly peers: Peers,
   ) {
     this.#groups = storage.collection('contacts');
     peers.presenceChanged.subscribe((account) => void this.#announce(account.email).catch(() => {}));

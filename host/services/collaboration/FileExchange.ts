@@ -18,7 +18,7 @@ export class FileExchange {
 
   constructor(
     readonly bridge: Bridge,
-    readonly sessions: Sessions,
+    private readonly sessions: Sessions,
   ) {
     bridge.onWork('Tessivane.Message.Collabration.SendFileRequest', ({ filePath }) => this.#offer(filePath));
     bridge.onWork('Tessivane.Message.Collabration.FileRequestAccepted', (path) => this.#accept(path));

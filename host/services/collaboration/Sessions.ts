@@ -23,7 +23,7 @@ export class Sessions {
 
   constructor(
     readonly bridge: Bridge,
-    readonly peers: Peers,
+    private readonly peers: Peers,
   ) {
     bridge.onWork('Tessivane.Message.Collabration.InitSessionRequest', ({ jid }) => this.#invite(jid));
     bridge.onWork('Tessivane.Message.Collabration.InitSessionRequestResponse', (answer) => this.#answer(answer));

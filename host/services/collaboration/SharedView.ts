@@ -17,7 +17,7 @@ export class SharedView {
   constructor(
     readonly bridge: Bridge,
     readonly viewing: Viewing,
-    readonly sessions: Sessions,
+    private readonly sessions: Sessions,
   ) {
     bridge.onWork('Tessivane.Message.Collabration.SyncView', () => this.#offer());
     bridge.onWork('Tessivane.Message.Collabration.SyncViewReqAccept', () => this.#follow());

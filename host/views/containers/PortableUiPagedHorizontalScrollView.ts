@@ -15,7 +15,7 @@ const NEARLY = 0.002;
 export class PortableUiPagedHorizontalScrollView extends NativeView implements NativeViewOf<PagingMethods> {
   override isFocusable = true;
   override scrollsByMouseDrag = true;
-  pageCount = 0;
+  private pageCount = 0;
   private currentPage = 0;
   /** The scroll position in pages; a whole number at rest. */
   position = 0;

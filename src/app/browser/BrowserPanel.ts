@@ -46,7 +46,7 @@ export abstract class BrowserPanel extends FullHeightWidget {
   OpenWidgetStateSelector(): void {}
   public OnSelectionChanged(_message?: unknown): void {}
 
-  SortNodes(a: TreeNodeItem, b: TreeNodeItem): number {
+  public SortNodes(a: TreeNodeItem, b: TreeNodeItem): number {
     return compareShownTexts(a.displayLabel, b.displayLabel);
   }
 

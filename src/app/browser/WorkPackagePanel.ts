@@ -37,7 +37,7 @@ export class WorkPackagePanel extends BrowserPanel {
     tree.Refresh();
   }
 
-  CreateToolbar(): ContainerView {
+  private CreateToolbar(): ContainerView {
     this._AddWidgetStateButton();
     this.Lifetime.Own(new IconToolButton(null, Icons.Settings, '', true)).Hide();
     const tooltip = texts.TOOL_TOOLTIP_GrayoutSelection;

@@ -55,7 +55,7 @@ export class PyxComparerPane extends ContainerView {
     this.SetData(createFilters());
   }
 
-  SetData(filters: ComparisonFilter[]): void {
+  public SetData(filters: ComparisonFilter[]): void {
     this.dataFilters = filters;
     this.m_list.SetItemCount(filters.length);
   }

@@ -29,7 +29,7 @@ export class CustomGroup {
   private readonly m_frontstageClosed = (stage: FrontstageImpl): boolean => this.HandleManualFrontstageClosed(stage);
   private readonly m_frontstageOpen = (stage: FrontstageImpl): boolean => this.HandleMainFrontstageOpened(stage);
 
-  constructor(readonly m_instanceId: QxId) {}
+  constructor(private readonly m_instanceId: QxId) {}
 
   static CreateWithFolder(type: GroupType, name: string, parent: CustomGroupFolder): Promise<CustomGroup> {
     return create(type, name, parent.GetId(), CustomGroupFolder.ClassName);

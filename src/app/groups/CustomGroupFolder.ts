@@ -7,7 +7,7 @@ import { Messages } from './requests';
 export class CustomGroupFolder {
   static readonly ClassName = 'CustomGroupFolder';
 
-  constructor(readonly m_instanceId: QxId) {}
+  constructor(private readonly m_instanceId: QxId) {}
 
   static Create(label: string, parent: CustomGroupFolder): Promise<CustomGroupFolder> {
     const reply = Messages.Send(Messages.UDG_QUERY_CreateCustomGroupFolder, { id: parent.GetId(), label });

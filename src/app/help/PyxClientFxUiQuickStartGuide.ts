@@ -57,7 +57,7 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
   slideShow: PagedHorizontalScrollView;
   pageIndicator: PageIndicatorView;
   /** By page position. The pager creates pages on demand, so there may be gaps. */
-  readonly slides = new Map<number, QsgItemImageView>();
+  private readonly slides = new Map<number, QsgItemImageView>();
   private readonly slidesData: Slide[];
   private readonly qsgNames: string[];
   private responseData: SlideTexts = {};
@@ -108,11 +108,11 @@ export class PyxClientFxUiQuickStartGuide extends ViewGroup {
     events.TogglePreviousButtonState(page > 0);
   }
 
-  HideText(): void {
+  public HideText(): void {
     for (const slide of this.slides.values()) slide.HideText();
   }
 
-  ShowText(): void {
+  public ShowText(): void {
     for (const slide of this.slides.values()) slide.ShowText();
   }
 

@@ -15,7 +15,7 @@ const TEXT_SHARE = 1 / 4;
 /** One page of the slide show: a title strip, a text box and a picture. */
 export class QsgItemImageView extends ContainerView {
   private readonly sidePadding = 6;
-  readonly topPadding = 6;
+  private readonly topPadding = 6;
   /** Leaves room for the page dots. */
   private readonly bottomPadding = 40;
   readonly label = new TextView();

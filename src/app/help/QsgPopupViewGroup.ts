@@ -34,7 +34,7 @@ interface PageTurner {
 /** The quick-start guide as a modal dialog. Closing it in any way records that the user has seen the guide. */
 export class QsgPopupViewGroup extends ViewGroup {
   index = 0;
-  readonly isMobile = IsMobile();
+  private readonly isMobile = IsMobile();
   readonly slideData = [...APP_SLIDES, FINAL_SLIDE];
   private readonly fontSizes = PlatformTextSizes.Current;
   slideView: DialogContainerView;
@@ -119,7 +119,7 @@ export class QsgPopupViewGroup extends ViewGroup {
   }
 
   /** Callers load the popup into a container of its own and forget that, so it is released here. */
-  onClose(): void {
+  public onClose(): void {
     markQuickStartAsShown();
     const container = this.m_containerView;
     if (container && !container.GetParent() && container !== screenContainer()) destroyView(container);

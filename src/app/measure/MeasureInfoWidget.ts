@@ -68,7 +68,7 @@ export class MeasureInfoWidget extends FullHeightWidget {
   }
 
   /** Offers to copy a row's value. */
-  OnContextMenu(row: ListItemSubtitleView, value: string): void {
+  private OnContextMenu(row: ListItemSubtitleView, value: string): void {
     this.Lifetime.Own(showSingleChoice(row, propertyStrings.Texts.Text_CopyText, MENU_WIDTH, () => copyText(value)));
   }
 

@@ -101,11 +101,11 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     return true;
   }
 
-  OnMinimize(): void {
+  public OnMinimize(): void {
     this._SetState('hidden');
   }
 
-  OnRestore(): void {
+  public OnRestore(): void {
     this._OnAddNotification(this.m_lastNotification);
   }
 

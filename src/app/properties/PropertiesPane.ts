@@ -61,7 +61,7 @@ export class PropertiesPane extends ContainerView {
   pyxLinks: LinkInfo[] = [];
 
   readonly instanceLabel = createLabel('InstanceLabel', PlatformTextStyles.Current.Title);
-  readonly classLabel = createLabel('ClassLabel', PlatformTextStyles.Current.Body1);
+  private readonly classLabel = createLabel('ClassLabel', PlatformTextStyles.Current.Body1);
   readonly toolbar = new ContainerView();
   private readonly navigateToParentBtn = this._CreateHierarchyButton(
     'up',
@@ -198,7 +198,7 @@ export class PropertiesPane extends ContainerView {
   }
 
   /** The menu stays with its property, even if another element arrives while it is open. */
-  OnContextMenu(row: View, property: Property): void {
+  public OnContextMenu(row: View, property: Property): void {
     if (getManager().Frontstage()?.GetFrontstageId() !== MODEL_STAGE) return;
     const entries = [
       { Title: l10n.Text_FindSimilar, run: () => this.OnFindSimilarContextMenu(property) },

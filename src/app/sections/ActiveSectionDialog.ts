@@ -12,12 +12,12 @@ const BUTTON = { width: 120, height: 40, top: 60, gap: 20 };
 /** The popup of the active section. It offers to clear the section and, unless it is a box, to align it. */
 export class ActiveSectionDialog extends StatusFieldDialog {
   private readonly m_alignButton: BasicTextButton | null = null;
-  readonly m_clearButton: BasicTextButton;
+  private readonly m_clearButton: BasicTextButton;
 
   /** The title is always the section's name. */
   constructor(
     _title: string,
-    readonly m_data: SectionRecord,
+    private readonly m_data: SectionRecord,
   ) {
     super(m_data.name);
     const content = new ContainerView();

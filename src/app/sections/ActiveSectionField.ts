@@ -15,7 +15,7 @@ export class ActiveSectionField extends ButtonStatusField {
   public static readonly MESSAGE_HideActiveSectionButton = HIDE;
 
   private m_activeSectionDialog: ActiveSectionDialog | null = null;
-  m_data: SectionRecord | null = null;
+  private m_data: SectionRecord | null = null;
 
   constructor() {
     super();

@@ -38,9 +38,9 @@ const FIELD = { height: 32, cornerRadius: 4 };
 /** Asks for the name and the type of a new section, and opens the frontstage of that type. The caller presents it. */
 export class SectionCreateForm extends ContainerView {
   private m_sizes = sizesForScreen();
-  readonly m_cancelButton = new TextToolButton(() => this.Dismiss(), SectionsUi.l10n.Text_Cancel);
-  readonly m_toolbar = new Toolbar(SectionsUi.l10n.LABEL_CreateSection, null, [this.m_cancelButton]);
-  readonly m_nameLabel: TextView;
+  private readonly m_cancelButton = new TextToolButton(() => this.Dismiss(), SectionsUi.l10n.Text_Cancel);
+  private readonly m_toolbar = new Toolbar(SectionsUi.l10n.LABEL_CreateSection, null, [this.m_cancelButton]);
+  private readonly m_nameLabel: TextView;
   readonly m_inputName: TextField;
   private readonly m_horizontalSectionButton: Button;
   private readonly m_verticalSectionButton: Button;
@@ -91,7 +91,7 @@ export class SectionCreateForm extends ContainerView {
     this.OnSelect(SectionsUi.TESSIVANE_SECTION_TYPE_BOX);
   }
 
-  OnSelect(type: SectionType): void {
+  public OnSelect(type: SectionType): void {
     const name = ReplaceFileNameReservedCharsWithSpaces(this.m_inputName.GetText()) || this.m_defaultName;
     const section: NewSection = { name, description: labelOfType(type), type };
     setToolSection(section);

@@ -74,7 +74,7 @@ export class TessivaneUi {
   static DisplayObjectsPane: View | null = null;
   static SearchBusyView: View | null = null;
 
-  static get InputPrompt(): InputPrompt | null {
+  public static get InputPrompt(): InputPrompt | null {
     return promptSlot.prompt;
   }
 
@@ -94,14 +94,14 @@ export class TessivaneUi {
   private static LastLocationStatusTimestamp: number | null = null;
   private static ignoreSetFocus = false;
   private static ignoreCallbackId: number | null = null;
-  static weftlineSignInHandler?: WeftlineSignInHandler;
+  public static weftlineSignInHandler?: WeftlineSignInHandler;
   static weftlineSignTokenAlertPresented = false;
   static weftlineSignTokenAlertTime = FIRST_TOKEN_WARNING_HOURS;
 
   static readonly IsMobile = IsMobile;
   static readonly GetAppVersion = getAppVersion;
-  static readonly SortClassProperty = compareByLabel;
-  static readonly OrderClasses = orderClasses;
+  public static readonly SortClassProperty = compareByLabel;
+  public static readonly OrderClasses = orderClasses;
   static readonly TrackFeatureLanguage = trackLanguage;
 
   public static IsDesktop(): boolean {
@@ -138,7 +138,7 @@ export class TessivaneUi {
   }
 
   /** Sorts criteria whose first entry stands for all classes, and caches them. */
-  static FormatSearchCriteria(criteria: ClassCriteria[]): void {
+  public static FormatSearchCriteria(criteria: ClassCriteria[]): void {
     orderCriteria(criteria);
     TessivaneUi.SearchCriteria = criteria;
   }

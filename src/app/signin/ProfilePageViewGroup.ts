@@ -17,7 +17,7 @@ const strings = new StringTable('Tessivane', { BSTAB_LABEL_Profile: 'Profile' })
 export class ProfilePageViewGroup extends ViewGroup {
   static readonly l10n = strings.Texts;
 
-  backButton?: TessivaneOpenBackstageButton;
+  private backButton?: TessivaneOpenBackstageButton;
   toolbar?: TessivaneToolbar;
   private m_profileDialog?: WeftlineProfileDialog;
 
@@ -42,7 +42,7 @@ export class ProfilePageViewGroup extends ViewGroup {
     this.m_profileDialog?.UpdateUserName();
   }
 
-  OnSignOutSucceeded(): void {
+  public OnSignOutSucceeded(): void {
     LOGI('WEFTLINE sign out SUCCEED!');
     clearProject();
     returnToSignIn(AFTER_SIGN_OUT);

@@ -39,7 +39,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
   static readonly l10n = strings.Texts;
   private static s_localization?: Promise<void>;
 
-  m_mode: (typeof modes)[keyof typeof modes] = modes.Undefined;
+  private m_mode: (typeof modes)[keyof typeof modes] = modes.Undefined;
   /** The organisation for automatic single sign-on; empty for none. */
   private m_olvikAutoSsoOrganization = '';
   toolbar: TessivaneToolbar | null = null;
@@ -47,7 +47,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
   m_eula: EulaAcceptDialog | null = null;
   private Eula_container: ContainerView | null = null;
   m_spinner?: LoadingView;
-  readonly m_projectHandler = new ProjectHandler(Messenger.global);
+  private readonly m_projectHandler = new ProjectHandler(Messenger.global);
 
   override GetName(): string {
     return 'Weftline';
@@ -118,7 +118,7 @@ export class WeftlinePageViewGroup extends ViewGroup {
     this._Clear();
   }
 
-  OnSignInSucceeded(): void {
+  public OnSignInSucceeded(): void {
     LOGI('WEFTLINE sign in SUCCEEDED!');
     Analytics.log('WEFTLINE_SIGNIN_SUCCESS');
     Analytics.trackFeature('SIGN_IN');
@@ -129,15 +129,15 @@ export class WeftlinePageViewGroup extends ViewGroup {
     this.SyncAndGoToNextPage();
   }
 
-  OnDisplayEulaDialog(eula: string): void {
+  public OnDisplayEulaDialog(eula: string): void {
     this.EnterEulaAgreementDialogMode(eula);
   }
 
-  OnAbortEula(): void {
+  public OnAbortEula(): void {
     this.EnterSignInDialogMode();
   }
 
-  OnProductDemo(): void {
+  public OnProductDemo(): void {
     LOGI('Product DEMO!');
     Analytics.log('DEMO_MODE');
     this.GotoNextPage();

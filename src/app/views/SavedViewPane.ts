@@ -47,15 +47,15 @@ export class SavedViewPane extends ContainerView {
   static CacheSize = 30;
   static readonly CacheName = 'SavedViewPane';
 
-  m_searchText = '';
+  public m_searchText = '';
   m_editMode = false;
   readonly m_searchBox = new YarrowUiSearchBox();
-  addButton: Button | null;
+  private addButton: Button | null;
   /** Null in edit mode. */
   removeButton: Button | null;
   /** Null outside edit mode. */
-  doneButton: Button | null = null;
-  readonly cameraOnlyButton: Button;
+  private doneButton: Button | null = null;
+  private readonly cameraOnlyButton: Button;
   readonly toolBar: Toolbar;
   /** Holds the search box on a phone that is held upright. Elsewhere it has no height. */
   private readonly m_searchRow = new ContainerView();
@@ -82,7 +82,7 @@ export class SavedViewPane extends ContainerView {
     this.Lifetime.OnMessage('Tessivane.Message.OpenSavedViews', () => this.OnAddButtonPress());
   }
 
-  static ClearThumbnailCache(): void {
+  public static ClearThumbnailCache(): void {
     resetThumbnailCache(SavedViewPane);
   }
 
@@ -142,7 +142,7 @@ export class SavedViewPane extends ContainerView {
     this.m_list.AskForNewView(this.Lifetime.Bind(() => this.OnRefresh()));
   }
 
-  OnDeletePressed(savedView: SavedViewInfo): void {
+  public OnDeletePressed(savedView: SavedViewInfo): void {
     this.m_list.Delete(savedView);
   }
 

@@ -17,7 +17,7 @@ const MENU_BUTTON_SIZE = 48;
 /** A saved view in the popup panel, with a mark if it is shared and a menu button if it is the user's own. */
 export class SavedViewRow extends SavedViewTile {
   readonly m_stateImage = CreateResourceIconView('collaboration.png', Theme.foregroundColor, MARK_SIZE, MARK_SIZE);
-  readonly m_menuButton = new Button();
+  private readonly m_menuButton = new Button();
 
   constructor(mode: ThumbnailTileMode, caching: ThumbnailCaching) {
     super(mode, caching);

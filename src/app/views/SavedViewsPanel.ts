@@ -47,18 +47,18 @@ export class SavedViewsPanel extends StatusFieldDialog {
   static CacheThumbnails = false;
   static CacheSize = 30;
   static readonly CacheName = 'SavedViewsPanel';
-  static readonly MenuOptions = MenuOptions;
+  public static readonly MenuOptions = MenuOptions;
 
   readonly contentView = new ContainerView();
   private readonly savedViewsContainer = new ContainerView();
   private searchPanel: SearchPanel<SavedViewInfo, SavedViewRow> | null = null;
-  addButton: Button;
+  private addButton: Button;
   private searchButton: Button;
-  cameraOnlyButton: Button;
+  private cameraOnlyButton: Button;
   toolBar: Toolbar;
   /** The view whose menu was opened last. */
   private contextSavedView: SavedViewInfo | null;
-  isSampleProject = false;
+  private isSampleProject = false;
   modelInfo?: ModelInfo;
   private m_list: SavedViewList<SavedViewRow>;
 
@@ -71,7 +71,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
     this._SetScrollingContent(this.contentView);
   }
 
-  static ClearThumbnailCache(): void {
+  public static ClearThumbnailCache(): void {
     resetThumbnailCache(SavedViewsPanel);
   }
 
@@ -116,7 +116,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
   }
 
   /** Fetches the list without the busy overlay. */
-  OnSync(): void {
+  public OnSync(): void {
     LOGI('SavedViewsPanel fetches the views');
     this.m_list.Fetch(({ isSample }) => {
       this.isSampleProject = isSample;
@@ -151,7 +151,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
     this.contentView.AddView(this.searchPanel);
   }
 
-  FindNextUserViewName(): string {
+  public FindNextUserViewName(): string {
     return findFreeViewName(this.m_list.Names);
   }
 
@@ -163,7 +163,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
 
   // The menu of a row
 
-  MenuHandler(view: SavedViewRow, position: number): void {
+  public MenuHandler(view: SavedViewRow, position: number): void {
     const savedView = this.gridList.GetItem(position);
     if (!savedView) return;
     this.contextSavedView = savedView;
@@ -188,7 +188,7 @@ export class SavedViewsPanel extends StatusFieldDialog {
     sendRequest('Views.Query.CreateView', { name, guid }).Then(refresh, () => LOGE('Error updating user view'));
   }
 
-  OnDeletePressed(savedView: SavedViewInfo): void {
+  public OnDeletePressed(savedView: SavedViewInfo): void {
     this.m_list.Delete(savedView);
   }
 

@@ -26,16 +26,16 @@ interface SetWidgets {
 /** Describes the elements of a set by conditions on their properties. It adds a search, or edits that of one set. */
 export class AddAdvancedCriteriaDialog extends SetDialog {
   readonly advancedSearch: AdvancedSearch;
-  readonly updateButton?: Button;
-  readonly addSetAButton?: Button;
-  readonly addSetBButton?: Button;
+  public readonly updateButton?: Button;
+  public readonly addSetAButton?: Button;
+  public readonly addSetBButton?: Button;
   /** The values of the conditions, as they are stored. */
   private m_storedValues: string;
 
   /** Throws if the stored query groups are not JSON. */
   constructor(
     title: string,
-    readonly editFrontstageManager: SetWidgets,
+    private readonly editFrontstageManager: SetWidgets,
     searchCriteria?: Pick<EditedSearch, 'data' | 'set'>,
   ) {
     const records: QueryGroupRecord[] | undefined = searchCriteria && JSON.parse(searchCriteria.data);

@@ -25,11 +25,11 @@ const ICON_BUTTON = { size: 40, iconSize: 30, top: 4, right: 6 };
 
 /** Lets the user pick categories or models from a list that can be filtered. Its owner adds them to the chosen set. */
 export class AddCategoriesOrModelsDialog extends SetDialog {
-  listItems: ViewedItem[] = [];
+  public listItems: ViewedItem[] = [];
   /** In lower case. */
-  filterString = '';
+  private filterString = '';
   /** By index of the full list. */
-  m_selectedItems: Record<number, boolean> = {};
+  public m_selectedItems: Record<number, boolean> = {};
   private readonly searchPane = new ContainerView();
   readonly searchBox = new YarrowUiSearchBox();
   readonly listView = new ListView();
@@ -39,8 +39,8 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
   private readonly clearAllButton = this._AddIconButton('clear_selection.png', l10n.TEXT_ClearAll, () =>
     this._ClearAll(),
   );
-  readonly addSetAButton = this._AddButtonFor(ElementSet.SetA);
-  readonly addSetBButton = this._AddButtonFor(ElementSet.SetB);
+  public readonly addSetAButton = this._AddButtonFor(ElementSet.SetA);
+  public readonly addSetBButton = this._AddButtonFor(ElementSet.SetB);
 
   /** For each row, the index of its item in the full list. Names are not unique: two models may share one. */
   private m_shownIndices: number[] = [];

@@ -51,7 +51,7 @@ export class EditFrontstageManager implements JobEditor {
   setAWidget?: JobSetWidget;
   setBWidget?: JobSetWidget;
   /** Unset until they have been fetched for the open model. */
-  m_categories?: ViewedItem[];
+  private m_categories?: ViewedItem[];
   private m_models?: ViewedItem[];
 
   private lastHilitedJobId: InstanceId | null = null;

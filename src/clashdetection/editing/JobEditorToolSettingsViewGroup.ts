@@ -62,7 +62,7 @@ export class JobEditorToolSettingsViewGroup extends ViewGroup {
     this._Fill(this.m_description, StateKey.JobDescription, '');
   }
 
-  OnNameChange(): boolean {
+  public OnNameChange(): boolean {
     if (!this._TakeEntry(this.m_name)) return false;
     if (this.m_name.GetText()) return store(this.m_name, StateKey.DefaultName);
     Utilities.ShowError(l10n.TEXT_ClashJobDefaultNameBlank);
@@ -70,7 +70,7 @@ export class JobEditorToolSettingsViewGroup extends ViewGroup {
     return true;
   }
 
-  OnDescChange(): boolean {
+  public OnDescChange(): boolean {
     return this._TakeEntry(this.m_description) && store(this.m_description, StateKey.JobDescription);
   }
 

@@ -50,7 +50,7 @@ interface ShownJob {
 /** Shows one element set of the edited job. Every change is written at once, and undone if that fails. */
 export class JobSetWidget extends FullHeightWidget {
   readonly elementSet: ElementSet;
-  editFrontstageManager?: JobEditor;
+  private editFrontstageManager?: JobEditor;
   asyncManager: AsyncManager;
   private criteriaData: CriteriaItem[];
 

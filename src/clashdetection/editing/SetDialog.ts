@@ -17,7 +17,7 @@ const SINGLE_BUTTON_BOTTOM = 10;
 
 /** The base of the dialogs that add to a set: a title bar, the content, and a pane with a button for each set. */
 export abstract class SetDialog extends FittingDialog<ClashDetectionToolbar> {
-  readonly closeButton: Button;
+  private readonly closeButton: Button;
   readonly mainContainer = new ContainerView();
   private readonly confirmationPane = new ContainerView();
   private readonly m_setButtons: Button[] = [];

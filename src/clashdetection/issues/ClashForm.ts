@@ -47,7 +47,7 @@ export class ClashForm extends IssueFormBase {
     this.LoadForm();
   }
 
-  get imagePaths(): readonly IssueAttachment[] {
+  private get imagePaths(): readonly IssueAttachment[] {
     return this.attachmentsPanel.imagePaths;
   }
 

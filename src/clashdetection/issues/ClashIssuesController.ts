@@ -66,7 +66,7 @@ export class ClashIssuesController {
     lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (stage) => this.FrontstageClosed(stage));
   }
 
-  Destroy(): void {
+  public Destroy(): void {
     this.m_lifetime.End();
   }
 
@@ -157,11 +157,11 @@ export class ClashIssuesController {
   }
 
   /** The form is hidden while the user is elsewhere. */
-  FrontstageOpened(stage: FrontstageImpl): void {
+  public FrontstageOpened(stage: FrontstageImpl): void {
     this.m_presence.FrontstageOpened(stage);
   }
 
-  FrontstageClosed(stage: FrontstageImpl): void {
+  public FrontstageClosed(stage: FrontstageImpl): void {
     this.m_presence.FrontstageClosed(stage);
   }
 

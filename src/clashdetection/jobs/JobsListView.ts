@@ -129,30 +129,30 @@ export class JobsListView extends ContainerView {
     return Promise.Resolve();
   }
 
-  ShowBusyCursor(): void {
+  private ShowBusyCursor(): void {
     this.m_busyCursor.Start();
   }
 
-  HideBusyCursor(): void {
+  private HideBusyCursor(): void {
     this.m_busyCursor.Stop();
   }
 
-  ShowEmptyView(): void {
+  private ShowEmptyView(): void {
     this.m_searchPanel?.OnClose();
     this.HideListView();
     this.m_emptyView.Show();
   }
 
-  ShowListView(): void {
+  private ShowListView(): void {
     this.HideEmptyView();
     this.m_listContainer.Show();
   }
 
-  HideEmptyView(): void {
+  private HideEmptyView(): void {
     this.m_emptyView.Hide();
   }
 
-  HideListView(): void {
+  private HideListView(): void {
     this.m_listContainer.Hide();
   }
 
@@ -178,7 +178,7 @@ export class JobsListView extends ContainerView {
   }
 
   /** Returns -1 if no job is chosen. */
-  GetSelectedIndex(): number {
+  public GetSelectedIndex(): number {
     return this.m_gridList.FindPosition((job) => job.isSelected);
   }
 
@@ -200,7 +200,7 @@ export class JobsListView extends ContainerView {
   }
 
   /** Scrolls a job into view, and chooses it unless it is chosen already. */
-  SelectByIndex(position: number): Promise<void> {
+  public SelectByIndex(position: number): Promise<void> {
     const job = this.RequestItemAtIndex(position);
     if (job) this.m_gridList.ScrollItemIntoView(position, 0);
     if (job && !job.isSelected) this._SetSelected(position, true);

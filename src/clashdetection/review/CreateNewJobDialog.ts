@@ -10,8 +10,8 @@ const CONTENT_HEIGHT = 148;
 
 /** Asks for the name and description of a new job. It checks neither, and closes whatever its callback does. */
 export class CreateNewJobDialog extends NameAndDescriptionDialog {
-  readonly m_cancelButton = this._AddButton(l10n.Text_Cancel, () => this._OnCancelCallback());
-  readonly m_createButton = this._AddButton(l10n.LABEL_Create, () => this._OnCreateCallback());
+  private readonly m_cancelButton = this._AddButton(l10n.Text_Cancel, () => this._OnCancelCallback());
+  private readonly m_createButton = this._AddButton(l10n.LABEL_Create, () => this._OnCreateCallback());
 
   /** The callback gets the texts as they were typed. The close button of the title bar calls neither callback. */
   constructor(

@@ -29,7 +29,7 @@ const JOB_NAME = 'SELECT Name FROM clash.Job WHERE QxInstanceId=:jobId';
 /** Offers to run a job that has just been edited. However it is closed, the review then shows its results. */
 export class ProcessClashJobDialog extends TitledDialog<ClashDetectionToolbar> {
   readonly asyncManager = new AsyncManager('ProcessClashJobDialog');
-  readonly mainContainer = new ContainerView();
+  private readonly mainContainer = new ContainerView();
   private readonly confirmationContainer = new ContainerView();
   private m_isProcessing = false;
 

@@ -35,10 +35,10 @@ const PICTURE_FLAGS = new Map<string, string>([
 /** Opens the clash review when the host asks for it, and keeps the clash state in step with the frontstages. */
 export class ReviewFrontstageManager {
   private static s_reviewFrontstageManager: ReviewFrontstageManager | undefined;
-  static readonly IsCurrentLayoutSingleContent = layouts.IsCurrentLayoutSingleContent;
-  static readonly IsCurrentLayoutTwoHalvesHorizontal = layouts.IsCurrentLayoutTwoHalvesHorizontal;
-  static readonly OpenSingleContentLayout = layouts.OpenSingleContentLayout;
-  static readonly OpenTwoHalvesHorizontalLayout = layouts.OpenTwoHalvesHorizontalLayout;
+  public static readonly IsCurrentLayoutSingleContent = layouts.IsCurrentLayoutSingleContent;
+  public static readonly IsCurrentLayoutTwoHalvesHorizontal = layouts.IsCurrentLayoutTwoHalvesHorizontal;
+  public static readonly OpenSingleContentLayout = layouts.OpenSingleContentLayout;
+  public static readonly OpenTwoHalvesHorizontalLayout = layouts.OpenTwoHalvesHorizontalLayout;
 
   readonly asyncManager = new AsyncManager('ReviewFrontstageManager');
   /** Ends when the frontstage closes. Its dialogs close with it, and none opens later. */
@@ -77,7 +77,7 @@ export class ReviewFrontstageManager {
       });
   }
 
-  OnSync(): void {
+  public OnSync(): void {
     SyncManager.GetManager().Sync();
   }
 
@@ -93,7 +93,7 @@ export class ReviewFrontstageManager {
   }
 
   /** Returns true for the review's stage, so later listeners are not notified. */
-  FrontstageOpened(stage: FrontstageImpl): boolean {
+  public FrontstageOpened(stage: FrontstageImpl): boolean {
     const state = PyxClientFx.AbstractUiState;
     state.SetValue(StateKey.FrontstageOpened, true);
     if (stage.GetFrontstageId() !== CLASH_REVIEW_STAGE) return false;
@@ -108,7 +108,7 @@ export class ReviewFrontstageManager {
   }
 
   /** Returns true for the review's stage, so later listeners are not notified. */
-  FrontstageClosing(stage: FrontstageImpl): boolean {
+  public FrontstageClosing(stage: FrontstageImpl): boolean {
     const state = PyxClientFx.AbstractUiState;
     const id = stage.GetFrontstageId();
     state.SetValue(StateKey.FrontstageOpened, false);

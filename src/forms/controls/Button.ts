@@ -7,7 +7,7 @@ import { GestureButton, styleFilledButton } from './presses';
 export class Button extends formControlClass(GestureButton, 'Button') {
   ClickEvents: ScriptEntry[] = [];
   /** The index of the data-structure row that holds the button, or -1. */
-  DataStructureGroupPosition = -1;
+  private DataStructureGroupPosition = -1;
 
   constructor(builder: FormBuilderApi) {
     super();

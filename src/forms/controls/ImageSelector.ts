@@ -8,7 +8,7 @@ export class ImageSelector extends formControlClass(GestureButton, 'ImageSelecto
   displayLabel = '';
   isSingleImage = true;
   /** The index of the data-structure row that holds the selector, or -1. */
-  DataStructureGroupPosition = -1;
+  public DataStructureGroupPosition = -1;
 
   constructor(builder: FormBuilderApi) {
     super();

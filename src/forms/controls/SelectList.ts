@@ -37,7 +37,7 @@ export class SelectList extends inputControlClass(YarrowUiFilterDropDown<SelectO
   /** A selection that is applied whenever options arrive, until the user chooses another. */
   private m_tempSelection?: unknown;
   private visibileOptionRows = DeviceIsPhone() ? VISIBLE_ROWS.phone : VISIBLE_ROWS.other;
-  optionHeight = OPTION.unmeasuredHeight;
+  private optionHeight = OPTION.unmeasuredHeight;
   /** The view that was scrolled to make room for the options, and its offset before. */
   private m_parentScrollView: VerticalScrollView | null = null;
   private m_previousScroll = 0;

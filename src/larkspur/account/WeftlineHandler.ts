@@ -6,7 +6,7 @@ import { WeftlineSignInHandler } from './WeftlineSignInHandler';
 /** The older account handler. Current screens use `WeftlineSignInHandler`. */
 export class WeftlineHandler extends BaseHandler {
   /** Passes the host's signed-in flag to the callback, or "" when the host never set it. */
-  static IsSignedIn(callback: (isSignedIn: boolean | '') => void): void {
+  public static IsSignedIn(callback: (isSignedIn: boolean | '') => void): void {
     WeftlineSignInHandler.IsSignedIn(callback);
   }
 

@@ -81,7 +81,7 @@ export class IndeterminateProgressBar extends ContainerView {
     this.DestroyProgressBar();
   }
 
-  CreateProgressBar(): void {
+  public CreateProgressBar(): void {
     this.CreateBar();
     this.CreateTicks();
   }

@@ -28,9 +28,9 @@ class MainBar extends ContainerView {
 
 /** Shows progress from 0 to 1, or sliding ticks while the progress is unknown. */
 export class ProgressBar extends ContainerView {
-  static readonly MainBar = MainBar;
+  public static readonly MainBar = MainBar;
 
-  _state: number | null = null;
+  public _state: number | null = null;
   _indeterminateProgressBar = this._AddFilling(new IndeterminateProgressBar());
   _mainBar = this._AddFilling(new MainBar());
 
@@ -43,7 +43,7 @@ export class ProgressBar extends ContainerView {
     this.SetForegroundColor(ColorScheme.Current.ProgressBar_ProgressBar);
   }
 
-  SetTickWidth(width: number): void {
+  public SetTickWidth(width: number): void {
     this._indeterminateProgressBar.SetTickWidth(width);
   }
 
@@ -69,7 +69,7 @@ export class ProgressBar extends ContainerView {
     this._indeterminateProgressBar?.SetBackgroundColor(color);
   }
 
-  SetForegroundColor(color: number): void {
+  public SetForegroundColor(color: number): void {
     this._mainBar.SetForegroundColor(color);
     this._indeterminateProgressBar.SetTickColor(color);
   }

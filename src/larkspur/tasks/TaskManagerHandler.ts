@@ -11,7 +11,7 @@ export class TaskManagerHandler extends BaseHandler {
     return this._RequestWithCompletion(QM_MSG_TaskManagerHandler_CancelTasks, { ItemId: itemId }, callbacks);
   }
 
-  CancelOperation(...callbacks: CallbacksWithCompletion<null>): Promise<null> {
+  public CancelOperation(...callbacks: CallbacksWithCompletion<null>): Promise<null> {
     return this._RequestWithCompletion(QM_MSG_TaskManagerHandler_CancelAllTasks, {}, callbacks);
   }
 }

@@ -285,7 +285,10 @@ export class Backstage extends IConfigurable implements BackstageLike {
     return control;
   }
 
-  _InsertItem(control: BackstageItemControl, insertBefore?: BackstageItemControl | null): BackstageItemControl | null {
+  public _InsertItem(
+    control: BackstageItemControl,
+    insertBefore?: BackstageItemControl | null,
+  ): BackstageItemControl | null {
     if (!insertBefore) {
       LOGI('Parameter insertBefore is not specified');
       return null;

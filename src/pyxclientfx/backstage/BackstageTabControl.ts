@@ -53,7 +53,7 @@ export class BackstageTabControl extends BackstageItemControl<BackstageTab> {
   }
 
   /** Sends no request: the host may have opened another frontstage by now, and would return to this one. */
-  _OnFrontstageOpened(stage: FrontstageImpl): void {
+  public _OnFrontstageOpened(stage: FrontstageImpl): void {
     if (this._IsFor(stage)) this._MarkActive();
   }
 

@@ -57,11 +57,11 @@ function checkBoxColors(scheme: ColorVariant): CheckBoxColorScheme {
 export class CheckBoxControl extends ContainerView {
   static override readonly ViewType: number = 34;
 
-  m_colorScheme: CheckBoxColorScheme;
+  private m_colorScheme: CheckBoxColorScheme;
   private m_layoutScheme: CheckBoxLayoutScheme;
   m_iconView: IconView;
   private m_checkedState: CheckBoxState;
-  m_onPressedHandler: (() => void) | null;
+  private m_onPressedHandler: (() => void) | null;
   private m_onStateChangedHandler: StateChangedHandler | null;
   private m_labelString: string;
   m_labelTextView: TextView;
@@ -111,7 +111,7 @@ export class CheckBoxControl extends ContainerView {
     this.m_onStateChangedHandler?.(state, oldState);
   }
 
-  _ShowState(state: CheckBoxState): void {
+  private _ShowState(state: CheckBoxState): void {
     const image = IMAGES.get(state);
     if (image) this.m_iconView.SetPath(new PlatformResourcePath(image));
   }

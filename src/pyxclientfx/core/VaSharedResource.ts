@@ -15,7 +15,7 @@ export class VaSharedResource {
   ActivationThreshold: number;
   private DeactivationThreshold: number;
   private m_referenceCount: number;
-  m_isActive: boolean;
+  private m_isActive: boolean;
   private m_activator: StateChange | null;
   private m_deactivator: StateChange | null;
   private m_finaliser: Finaliser | null;
@@ -83,7 +83,7 @@ export class VaSharedResource {
     if (this.m_isActive) this.OnActivate();
   }
 
-  _Deactivate(): void {
+  private _Deactivate(): void {
     if (!this.m_deactivator) return;
     this.m_isActive = Boolean(this.m_deactivator());
     if (!this.m_isActive) this.OnDeactivate();

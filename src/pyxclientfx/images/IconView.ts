@@ -22,9 +22,9 @@ export class IconView extends FileView {
     'com.vantrel.android.pyx.PortableUiIconView$PortableUiIconViewProxy';
   static override readonly PortableUiAdapter: string = 'IconView';
 
-  m_color: PackedColor;
+  public m_color: PackedColor;
   /** The icon's path, if it was set as a string with `SetIcon`. */
-  m_path?: string;
+  public m_path?: string;
 
   override _InitFields(): void {
     super._InitFields();

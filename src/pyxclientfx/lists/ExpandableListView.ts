@@ -199,10 +199,10 @@ export class ExpandableListView extends ContainerView {
   SelectItemsOnViewPressGesture(select: boolean): void {
     this.m_listView.SelectItemsOnViewPressGesture = select;
   }
-  ToggleItemSelectionOnViewPressGesture(toggle: boolean): void {
+  public ToggleItemSelectionOnViewPressGesture(toggle: boolean): void {
     this.m_listView.ToggleItemSelectionOnViewPressGesture = toggle;
   }
-  DeselectPreviousSelectionOnViewPressGesture(deselect: boolean): void {
+  public DeselectPreviousSelectionOnViewPressGesture(deselect: boolean): void {
     this.m_listView.DeselectPreviousSelectionOnViewPressGesture = deselect;
   }
   SelectItem(index: number, section: number, resetSelection?: boolean): void {
@@ -211,13 +211,13 @@ export class ExpandableListView extends ContainerView {
   DeselectItem(index: number, section: number): void {
     this.m_listView.DeselectItem(index, section);
   }
-  ToggleItemSelection(index: number, section: number, resetSelection?: boolean): void {
+  public ToggleItemSelection(index: number, section: number, resetSelection?: boolean): void {
     this.m_listView.ToggleItemSelection(index, section, resetSelection);
   }
   IsItemSelected(index: number, section: number): boolean {
     return this.m_listView.IsItemSelected(index, section);
   }
-  GetLastSelectedItem(): IndexDescriptor {
+  public GetLastSelectedItem(): IndexDescriptor {
     return this.m_listView.GetLastSelectedItem();
   }
   GetSelectedItems(): IndexDescriptor[] {
@@ -255,19 +255,19 @@ export class ExpandableListView extends ContainerView {
   SetRowHeight(height: number): void {
     this.m_listView.SetRowHeight(height);
   }
-  GetRowHeight(): number {
+  public GetRowHeight(): number {
     return this.m_listView.GetRowHeight();
   }
   SetSectionHeaderHeight(height: number): void {
     this.m_listView.SetSectionHeaderHeight(height);
   }
-  GetSectionHeaderHeight(): number {
+  public GetSectionHeaderHeight(): number {
     return this.m_listView.GetSectionHeaderHeight();
   }
   SetSectionFooterHeight(height: number): void {
     this.m_listView.SetSectionFooterHeight(height);
   }
-  GetSectionFooterHeight(): number {
+  public GetSectionFooterHeight(): number {
     return this.m_listView.GetSectionFooterHeight();
   }
   GetItemView(index: number, section?: number): View | null {

@@ -78,7 +78,7 @@ export class GridView extends CellListView {
     this.m_rowHeight = height;
     for (const cell of this.m_views) cell.SetHeight(height);
   }
-  GetRowHeight(): number {
+  public GetRowHeight(): number {
     return this.m_rowHeight;
   }
 
@@ -104,7 +104,7 @@ export class GridView extends CellListView {
     this.m_verticalSpacing = spacing;
     setVerticalSpacing(this, toDevicePixels(spacing));
   }
-  GetVerticalSpacing(): number {
+  public GetVerticalSpacing(): number {
     return this.m_verticalSpacing;
   }
 

@@ -40,7 +40,7 @@ export class PickerControl extends AdapterView {
   SetRowHeight(height: number): void {
     this.m_rowHeight = height;
   }
-  GetRowHeight(): number {
+  public GetRowHeight(): number {
     return this.m_rowHeight;
   }
 

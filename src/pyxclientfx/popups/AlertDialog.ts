@@ -22,9 +22,9 @@ const GREATEST_IGNORED_WIDTH = 10;
 
 /** A small modal message beside a view, as high as its text if the screen has room for that. */
 export class AlertDialog extends PopupContainerView {
-  m_titleBar: ContainerView;
-  m_label: TextView;
-  m_topRightButton: Button;
+  private m_titleBar: ContainerView;
+  private m_label: TextView;
+  private m_topRightButton: Button;
   m_msgContainer: VerticalScrollView;
   m_msgView: FormattedTextView;
 

@@ -25,10 +25,10 @@ const RESIZABLE_CONTENT_OFFSET = 7;
 export class DialogContainerView extends PopupContainerView {
   private m_resizable: boolean;
   private m_movable: boolean;
-  m_titleBar: ContainerView;
-  m_label: TextView;
+  private m_titleBar: ContainerView;
+  private m_label: TextView;
   m_topRightButton: View;
-  m_minimizeButton: View | null;
+  public m_minimizeButton: View | null;
   m_contentView: View | null;
   declare m_resizeControl: ResizeControl | null;
   /** Moves the dialog for a title bar that was built fixed. */

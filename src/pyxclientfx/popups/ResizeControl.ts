@@ -16,8 +16,8 @@ const PROTOCOL: DragProtocol = {
 /** The grip in the right bottom corner of a dialog: the corner follows it. */
 export class ResizeControl extends PopupDragControl {
   static override readonly ViewType: number = 39;
-  static readonly DefaultMobileSize = 28;
-  static readonly DefaultDesktopSize = 14;
+  private static readonly DefaultMobileSize = 28;
+  private static readonly DefaultDesktopSize = 14;
 
   /** The parent's size when the resize began. */
   private m_initialWidth: number;

@@ -18,8 +18,8 @@ export interface ConnectionListener {
 
 /** Forwards the host's connection events to the views and services that must reset themselves. */
 export class ConnectionManager {
-  m_messageManager: MessageManager;
-  m_listeners: ConnectionListener[];
+  public m_messageManager: MessageManager;
+  private m_listeners: ConnectionListener[];
 
   constructor(messageManager: MessageManager) {
     this.m_messageManager = messageManager;
@@ -36,7 +36,7 @@ export class ConnectionManager {
   }
 
   /** Notifies all listeners in registration order. */
-  HandleEvent(event: ConnectionEvent): void {
+  public HandleEvent(event: ConnectionEvent): void {
     callAll(this.m_listeners, (listener) => listener._OnConnectionEvent(event));
   }
 

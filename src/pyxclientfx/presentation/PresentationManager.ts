@@ -43,7 +43,7 @@ function checkCount(count: number): number {
  * of a request; a request that fails is rejected with the host's error data.
  */
 export class PresentationManager {
-  static s_manager: PresentationManager | undefined;
+  private static s_manager: PresentationManager | undefined;
   private m_imageProviders: IImageProvider[] = [new DefaultQxImageProvider()];
 
   static GetManager(): PresentationManager {

@@ -14,7 +14,7 @@ export class ColorManager {
   static readonly RGBAToHex = conversions.RGBAToHex;
   static readonly RGBAToHexARGB = conversions.RGBAToHexARGB;
   static readonly HexToRGBA = conversions.HexToRGBA;
-  static readonly ARGBHexToRGBA = conversions.ARGBHexToRGBA;
+  public static readonly ARGBHexToRGBA = conversions.ARGBHexToRGBA;
   static readonly ARGBHexToRGBAHex = conversions.ARGBHexToRGBAHex;
   static readonly RGBAHexToARGBHex = conversions.RGBAHexToARGBHex;
 

@@ -26,7 +26,7 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
   /** The width for which the fields were spaced last; 0 forces the next run. */
   private m_lastStatusBarWidth = 0;
   m_minimumStatusBarWidth = 0;
-  m_currentLayout: StatusBarLayout | null = null;
+  private m_currentLayout: StatusBarLayout | null = null;
   private m_initialized = false;
 
   constructor(createInfo: IConfigurableCreateInfo, options: StatusBarOptions) {
@@ -159,7 +159,7 @@ export class StatusBarWidget extends ConfigurableUiWidgetControl {
     else VaAssert(zoneState !== ZoneState.Floating, `The state '${zoneState}' is not supported by StatusBarWidget`);
   }
 
-  SetupOpenState(): void {
+  public SetupOpenState(): void {
     this._SetUpInZone(StatusBarLayout.Open);
   }
 

@@ -29,7 +29,7 @@ export function dialogRowHeight(): number {
 
 /** The popup that a status field opens above itself: a title band, a content view and a pointer to the field. */
 export class StatusFieldDialog extends PopupContainerView {
-  m_label: TextView | null = null;
+  private m_label: TextView | null = null;
   m_contentView: View | null = null;
   private m_headerFontSize = LayoutScheme.Current.StatusDialogTitleFontSize;
   /** The band is reserved even without a title. */

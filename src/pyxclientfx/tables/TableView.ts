@@ -40,7 +40,7 @@ export class TableView
 {
   static override readonly ViewType: number = 32;
 
-  m_dataProvider: TableDataProvider | null;
+  private m_dataProvider: TableDataProvider | null;
   private m_columnDescriptions: readonly ColumnDescription[] | null = null;
   m_filterText: string | null = null;
   m_filterCaseSensitive = false;
@@ -48,7 +48,7 @@ export class TableView
   m_sortColumnIndex: number | null = null;
   private m_alternateRowColors = false;
   m_rowHeight = LayoutScheme.Current.TableRowHeight;
-  m_cellEditingEnabled = false;
+  private m_cellEditingEnabled = false;
   private m_l10nTrue?: string;
   private m_l10nFalse?: string;
   private readonly m_editing: CellEditing = new CellEditing(this);
@@ -218,7 +218,7 @@ export class TableView
 
   // Cells
 
-  PopulateItemView(view: TableRowView): void {
+  public PopulateItemView(view: TableRowView): void {
     populateRow(this, view);
   }
   public GetRowCell(view: TableRowView, displayIndex: number): RowCell | null {
@@ -295,7 +295,7 @@ export class TableView
     this._OnPropertyValueChanged(record, description, newPropertyValue, Row, Column);
     if (!this.__destroyed) this.RefreshTable();
   }
-  _OnPropertyValueChanged(...change: ValueChange): void {
+  public _OnPropertyValueChanged(...change: ValueChange): void {
     const [record, description, value] = change;
     if (!this.OnPropertyValueChanged(...change)) storeCommittedValue(record, description, value);
   }

@@ -23,7 +23,7 @@ export class TableViewColumn extends FilterableColumn {
   m_sortdirection: SortDirection = SortDirection.Ascending;
 
   constructor(
-    readonly m_tableView: TableView,
+    private readonly m_tableView: TableView,
     description: ColumnDescription,
     index: number,
   ) {

@@ -16,7 +16,7 @@ class FrontstageViewGroupContainerInfo {
   GetContainer(): ContainerView {
     return this.m_container;
   }
-  GetRefCount(): number {
+  public GetRefCount(): number {
     return this.m_users.size;
   }
   IsUsedBy(taskManager: TaskManager): boolean {

@@ -339,10 +339,10 @@ export class TaskManager extends ConfigurableUiWidgetControl {
   }
 
   // The zone still has the state that it is leaving.
-  OnMinimize(): void {
+  public OnMinimize(): void {
     if (this.GetZone()?.GetCurrentState() !== ZoneState.Minimized) this.BroadcastMessage('Minimized');
   }
-  OnRestore(): void {
+  public OnRestore(): void {
     if (this.GetZone()?.GetCurrentState() === ZoneState.Minimized) this.BroadcastMessage('Restored');
   }
 

@@ -24,7 +24,7 @@ export class TaskManagerGroup extends ToolbarGroupItem {
   path: string[] = [];
 
   constructor(
-    readonly m_taskManager: TaskManager,
+    private readonly m_taskManager: TaskManager,
     groupItemData: TaskManagerItemData,
   ) {
     super();
@@ -41,7 +41,7 @@ export class TaskManagerGroup extends ToolbarGroupItem {
     return items;
   }
 
-  _CloneProperties(other: TaskManagerItemData): void {
+  public _CloneProperties(other: TaskManagerItemData): void {
     cloneItemData(this, other);
     this.SetItemId(this.id);
   }

@@ -19,7 +19,7 @@ export class TaskManagerItem extends ToolbarFunctionalItem {
   path: string[] = [];
 
   constructor(
-    readonly m_taskManager: TaskManager,
+    private readonly m_taskManager: TaskManager,
     itemData: TaskManagerItemData,
   ) {
     super();
@@ -52,7 +52,7 @@ export class TaskManagerItem extends ToolbarFunctionalItem {
     this._Request('update').Catch(() => {});
   }
 
-  _CloneProperties(other: TaskManagerItemData): void {
+  public _CloneProperties(other: TaskManagerItemData): void {
     cloneItemData(this, other);
   }
 
@@ -60,7 +60,11 @@ export class TaskManagerItem extends ToolbarFunctionalItem {
     return this.GetLookupId();
   }
 
-  _Request(requestId: ItemRequestId, options?: ItemStartOptions | null, abortUpdate?: boolean): Promise<unknown> {
+  public _Request(
+    requestId: ItemRequestId,
+    options?: ItemStartOptions | null,
+    abortUpdate?: boolean,
+  ): Promise<unknown> {
     const request = { ...options, itemId: this.GetLookupId(), itemRequestId: requestId };
     return requestForItem(this.m_taskManager, request, abortUpdate);
   }

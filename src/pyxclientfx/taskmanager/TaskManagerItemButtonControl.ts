@@ -6,7 +6,7 @@ import type { TaskManagerItem } from './TaskManagerItem';
 /** The base of the buttons that the task manager shows outside its toolbars. A subclass supplies looks and action. */
 export class TaskManagerItemButtonControl extends Button {
   constructor(
-    readonly m_taskManager: TaskManager,
+    public readonly m_taskManager: TaskManager,
     readonly m_item: TaskManagerItem,
   ) {
     super();

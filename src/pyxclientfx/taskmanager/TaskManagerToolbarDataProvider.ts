@@ -7,7 +7,7 @@ import type { TaskManagerTask } from './TaskManagerTask';
 
 /** Feeds a toolbar with the active task's visible items, or its common items. The task manager refreshes the toolbar. */
 export class TaskManagerToolbarDataProvider implements IToolbarDataProvider {
-  m_toolbar: Toolbar | null = null;
+  private m_toolbar: Toolbar | null = null;
 
   constructor(
     private readonly m_taskManager: TaskManager,

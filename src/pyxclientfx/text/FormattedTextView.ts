@@ -36,11 +36,11 @@ export class FormattedTextView extends View {
     'com.vantrel.android.pyx.PortableUiTextView$PortableUiTextViewProxy';
   static override readonly PortableUiAdapter: string = 'FormattedTextView';
 
-  m_textSize: number;
-  m_textAlignment: HorizontalAlignment;
-  m_textVerticalAlignment: VerticalAlignment;
-  m_lineBreakMode: LineBreakMode;
-  m_isMultiline: boolean;
+  public m_textSize: number;
+  private m_textAlignment: HorizontalAlignment;
+  private m_textVerticalAlignment: VerticalAlignment;
+  public m_lineBreakMode: LineBreakMode;
+  public m_isMultiline: boolean;
 
   override _InitFields(): void {
     super._InitFields();

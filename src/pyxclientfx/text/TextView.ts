@@ -65,22 +65,22 @@ export class TextView extends View {
   m_text: string;
   m_textColor: PackedColor;
   /** The size that the caller set, or 0. */
-  m_textSize: number;
+  public m_textSize: number;
   private m_scaleFont: boolean;
   /** True while the host shows the text at a size other than the nominal one. */
   private m_isTextSizeAdjusted: boolean;
   /** Left, top, right, bottom. */
   private m_textPadding: [number, number, number, number];
-  m_textAlignment: HorizontalAlignment;
-  m_textVerticalAlignment: VerticalAlignment;
+  public m_textAlignment: HorizontalAlignment;
+  public m_textVerticalAlignment: VerticalAlignment;
   private m_textWeight: FontWeight;
   private m_textStyle: FontStyle;
   private m_textTransform: TextTransform;
-  m_isMultiline: boolean;
+  public m_isMultiline: boolean;
   private m_isSelectionEnabled: boolean;
   m_lineBreakMode: LineBreakMode;
 
-  static ComputePlatformViewClass(viewType: number | null): string {
+  public static ComputePlatformViewClass(viewType: number | null): string {
     return viewType === TextView.MultiTextViewType
       ? TextView.MultiTextViewPlatformViewClass
       : TextView.PlatformViewClass;
@@ -357,7 +357,7 @@ export class TextView extends View {
     this._PlatformScaleTextToFit();
   }
 
-  _PlatformScaleTextToFit(): void {
+  public _PlatformScaleTextToFit(): void {
     if (this.m_scaleFont) this._ScaleTextToFit();
     else this._PlatformSetAdjustedTextSize(NOMINAL_SIZE);
   }

@@ -42,8 +42,8 @@ export class WpfPasswordControl extends View {
   /** Set by the owner before the control receives events. */
   PasswordField: PasswordField | null;
   private m_editable: boolean;
-  m_background: PackedColor;
-  m_disabledBackground: PackedColor;
+  public m_background: PackedColor;
+  public m_disabledBackground: PackedColor;
 
   override _InitFields(): void {
     super._InitFields();
@@ -116,7 +116,7 @@ export class WpfPasswordControl extends View {
     return this.PasswordField?.OnChange() ?? false;
   }
 
-  _OnReturnKey(): boolean {
+  public _OnReturnKey(): boolean {
     return this.PasswordField?.OnReturnKeyPress() ?? false;
   }
 

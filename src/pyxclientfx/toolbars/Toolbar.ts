@@ -39,7 +39,7 @@ const CORNER_HANDLES = {
 export class Toolbar extends ContainerView {
   /** The depth down to which collapsible groups are expanded on the strip. The root has depth 1. */
   private static readonly MAX_INLINE_EXPAND = 2;
-  static readonly MAX_HISTORY_NUM = MAX_HISTORY_NUM;
+  private static readonly MAX_HISTORY_NUM = MAX_HISTORY_NUM;
 
   readonly m_strip = new ToolbarStrip(this);
   m_historyTrays: View[] = [];
@@ -241,7 +241,7 @@ export class Toolbar extends ContainerView {
   }
 
   /** Panel and trays open towards the middle of the screen, which may now be on the other side. */
-  OnWindowResize(): void {
+  public OnWindowResize(): void {
     const screen = screenOf(this);
     if (!this.m_dataProvider || !screen) return;
     if (screen.GetWidth() === this.m_screenWidth && screen.GetHeight() === this.m_screenHeight) return;
@@ -314,14 +314,14 @@ export class Toolbar extends ContainerView {
   }
 
   /** Closes the panel on a press outside it and its button. Returns false, so that the press reaches its target. */
-  OnGlobalPointerDown(targetView: View): boolean {
+  public OnGlobalPointerDown(targetView: View): boolean {
     const isOnButton = targetView === this.m_activeGroupButton;
     if (!isOnButton && !this.IsChildOfContainer(targetView, this.m_groupPanel, true)) this.CloseGroupPanel();
     return false;
   }
 
   /** Also true for deeper descendants. */
-  IsChildOfContainer(view: View, container: View | null, includeContainer = false): boolean {
+  public IsChildOfContainer(view: View, container: View | null, includeContainer = false): boolean {
     return isInside(view, container, includeContainer);
   }
 

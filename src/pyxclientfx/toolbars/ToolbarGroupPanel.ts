@@ -32,18 +32,18 @@ const BACK_ICON_SHIFT = { x: -0.55, y: -0.25 };
 export class ToolbarGroupPanel extends ContainerView {
   /** The open groups, outermost first, and the items of each. */
   private m_groups: ToolbarGroupItem[] = [];
-  m_groupItems: (readonly IToolbarItem[])[] = [];
-  m_columnCount = 0;
-  m_rowCount = 0;
+  private m_groupItems: (readonly IToolbarItem[])[] = [];
+  private m_columnCount = 0;
+  private m_rowCount = 0;
   /** Makes the first layout report after a refresh count, even if nothing grew. */
   private m_startRefreshing = false;
   readonly m_label = new TextView();
-  readonly m_labelShadow = new TextView();
+  private readonly m_labelShadow = new TextView();
   readonly m_backButton = new Button();
   readonly m_itemViewGrid = new VerticalFlowGridLayoutView();
   private m_cancelUpdateLayout: Release | null = null;
 
-  constructor(readonly m_toolbar: Toolbar) {
+  constructor(private readonly m_toolbar: Toolbar) {
     super();
     this._AddTitle();
     this._AddBackButton();
@@ -95,7 +95,7 @@ export class ToolbarGroupPanel extends ContainerView {
   }
 
   /** Starts again from the smallest size. The panel grows as the items report theirs. */
-  SetItems(items: readonly IToolbarItem[]): void {
+  public SetItems(items: readonly IToolbarItem[]): void {
     const sizes = LayoutScheme.Current.Toolbar;
     const grid = this.m_itemViewGrid;
     const isLong = items.length > sizes.GroupPanelMaxItemForSingleColumnDisplay;

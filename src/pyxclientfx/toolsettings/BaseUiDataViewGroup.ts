@@ -19,8 +19,8 @@ import { findBoundControl, flattenInstance, getBinding, type PropertyControl } f
  */
 export class BaseUiDataViewGroup extends ViewGroup {
   static readonly QueryInitialValues = 'PyxClientFxTools.Messages.QueryInitialValues';
-  static readonly MESSAGE_OnValueChange = 'PyxClientFxTools.Messages.OnValueChange';
-  static readonly MESSAGE_SyncValues = 'PyxClientFxTools.Messages.SyncValues';
+  public static readonly MESSAGE_OnValueChange = 'PyxClientFxTools.Messages.OnValueChange';
+  private static readonly MESSAGE_SyncValues = 'PyxClientFxTools.Messages.SyncValues';
   private static readonly MESSAGE_EnableStateChanged = 'PyxClientFxTools.Messages.EnableStateChanged';
   private static readonly MESSAGE_VisibilityChanged = 'PyxClientFxTools.Messages.VisibilityChanged';
   private static readonly MESSAGE_ToolExiting = 'PyxClientFxTools.Messages.ToolExiting';
@@ -106,14 +106,14 @@ export class BaseUiDataViewGroup extends ViewGroup {
     }
   }
 
-  SetInternalControlValuesFromInstance(instanceObject: unknown, instanceName: string, prefix = ''): void {
+  public SetInternalControlValuesFromInstance(instanceObject: unknown, instanceName: string, prefix = ''): void {
     for (const [propertyName, value] of flattenInstance(instanceObject, prefix)) {
       const control = this.GetViewForProperty(instanceName, propertyName);
       if (control) updateSafely(control, () => control.SetInternalValue?.(value));
     }
   }
 
-  SetInternalControlValues(instances: Record<string, unknown>[]): void {
+  public SetInternalControlValues(instances: Record<string, unknown>[]): void {
     for (const element of instances) {
       for (const [name, instance] of membersOf(element, this.m_instanceNames)) {
         this.SetInternalControlValuesFromInstance(instance, name, '');
@@ -121,7 +121,7 @@ export class BaseUiDataViewGroup extends ViewGroup {
     }
   }
 
-  LoadInitialValues(): void {
+  public LoadInitialValues(): void {
     this.Lifetime.Send(BaseUiDataViewGroup.QueryInitialValues, {
       instanceNames: this.m_instanceNames,
       pickListPropertyNames: this.m_pickListPropertyNames,
@@ -145,7 +145,7 @@ export class BaseUiDataViewGroup extends ViewGroup {
     }
   }
 
-  ProcessSyncValuesMsg(data: ToolSettingsValues | null): void {
+  public ProcessSyncValuesMsg(data: ToolSettingsValues | null): void {
     this._ApplyValues(data);
   }
 

@@ -220,7 +220,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     this.UnsetWidth();
   }
 
-  SetupOpenState(): void {
+  public SetupOpenState(): void {
     this.m_titleBar?.SetFloating(false);
     if (this.IsDragOnPointerEventSet()) {
       this.UnsetDragOnPointerEvent();

@@ -37,12 +37,12 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
 
   /** The list on the screen. Row operations read this, because the paged views override `GetDisplayList`. */
   m_displayList: ITreeDisplayList | null = null;
-  m_shouldDisplayChildNodeCount: boolean;
+  private m_shouldDisplayChildNodeCount: boolean;
   private m_shouldDisplayCheckBoxes: boolean;
   private m_shouldPropagateIsSelected: boolean;
   private m_shouldPropagateIsChecked: boolean;
   private m_shouldUseImageViews: boolean;
-  m_cellEditingEnabled: boolean;
+  private m_cellEditingEnabled: boolean;
   /**
    * If set, labels that are too long are shortened to end this far before the right edge. By default they stay whole, and
    * the tree scrolls sideways.
@@ -137,7 +137,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   GetListView(): SectionListView {
     return this.m_listView;
   }
-  SetTreeViewFocus(): void {
+  public SetTreeViewFocus(): void {
     this.m_listView.SetFocus();
   }
 
@@ -145,7 +145,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   GetNodeView(item: TreeNodeItem): TreeNodeView | undefined {
     return this.m_rows.FindView(item);
   }
-  GetCellView(view: TreeNodeView, displayIndex: number): View | undefined {
+  public GetCellView(view: TreeNodeView, displayIndex: number): View | undefined {
     return view.GetCellView(displayIndex);
   }
   public _SetCellWidth(view: TreeNodeView | null, displayIndex: number, width: number): void {
@@ -279,7 +279,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   OpenColumnFilteringDialog(_columnIndex: number): void {
     this.ApplyFilterDescriptors();
   }
-  ForceApplyFilter(): void {
+  public ForceApplyFilter(): void {
     if (this.m_filterDescriptors && this.IsColumnFilteringEnabled()) this.ApplyFilterDescriptors();
   }
 
@@ -317,7 +317,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
 
   // Loading. It shows only in a tree whose subclass makes indicators; those two hooks run during construction.
 
-  SetupLoading(): void {
+  public SetupLoading(): void {
     this.m_loadingViews = new TreeLoadingViews(this);
   }
   /** Hides the rows behind an indicator, and blocks the screen if that lasts. */
@@ -391,7 +391,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   // Columns
 
   /** Without columns, the tree has no header and its rows have only the primary cell. */
-  UpdateColumnDescriptions(columns?: readonly ColumnDescription[] | null): void {
+  public UpdateColumnDescriptions(columns?: readonly ColumnDescription[] | null): void {
     this.SetColumnDescriptions(columns ?? null);
     if (!columns) return;
     this.m_header?.SetBackgroundColor(ColorScheme.Current.TreeHeaderBackgroundColor);

@@ -11,7 +11,7 @@ import type { TreeView } from './TreeView';
 
 export class TreeViewColumn extends FilterableColumn {
   constructor(
-    readonly m_treeView: TreeView,
+    private readonly m_treeView: TreeView,
     description: ColumnDescription,
     index: number,
   ) {

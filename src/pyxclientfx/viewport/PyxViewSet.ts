@@ -14,7 +14,7 @@ declare module '../core/UiObject' {
 
 /** Tiles up to eight viewports over its area. The user switches them on and off in a list. */
 export class PyxViewSet extends ContainerView {
-  static readonly MAX_VIEWS = MAX_VIEWS;
+  public static readonly MAX_VIEWS = MAX_VIEWS;
 
   m_viewports: (PyxView | null)[] = new Array(MAX_VIEWS).fill(null);
   private m_viewportsContainer: ContainerView | null = null;

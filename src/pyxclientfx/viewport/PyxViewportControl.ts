@@ -101,7 +101,7 @@ export class PyxViewportControl extends ConfigurableUiContentControl {
     return this.m_vp?.GetViewportHandle() ?? 0;
   }
 
-  GetVirtualMouse(): ContainerView | null {
+  public GetVirtualMouse(): ContainerView | null {
     return this.m_vp?.GetVirtualMouse() ?? null;
   }
 

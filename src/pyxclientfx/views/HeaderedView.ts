@@ -4,7 +4,7 @@ const HEADER_HEIGHT = 30;
 
 /** A header above a content container. The caller sets the content's height. */
 export class HeaderedView extends ContainerView {
-  m_headerContainer: ContainerView;
+  private m_headerContainer: ContainerView;
   m_contentContainer: ContainerView;
 
   constructor(init?: ((header: ContainerView, content: ContainerView) => void) | null) {

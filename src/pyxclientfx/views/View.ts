@@ -39,7 +39,7 @@ export class View extends ViewInput {
   /** The host's class of the native view. A subclass with its own must also pass it to the constructor. */
   static readonly PlatformViewClass: string = 'com.vantrel.android.pyx.PortableUiView';
   static readonly PlatformViewProxyClass: string = 'com.vantrel.android.pyx.PortableUiViewProxy';
-  static readonly PlatformViewProxy = PlatformViewProxy;
+  public static readonly PlatformViewProxy = PlatformViewProxy;
   /** The name of the list that holds the themes for all views of this class. */
   static readonly ThemeList: ThemeListName = 's_viewThemes';
   /** The class's adapter for a host that offers portable UI objects directly. */

@@ -257,13 +257,13 @@ export class ViewGroup extends LifetimeOwner {
     for (const view of [...this.m_views]) view.AddTheme(theme);
   }
 
-  RemoveTheme(theme: Theme): void {
+  public RemoveTheme(theme: Theme): void {
     if (!this.m_themes?.includes(theme)) return;
     shared.s_themeManager.ApplyThemesForRemoveThemes([theme]);
     removeFirst(this.m_themes, theme);
   }
 
-  ClearThemes(): void {
+  public ClearThemes(): void {
     if (!this.m_themes) return;
     shared.s_themeManager.ApplyThemesForRemoveThemes(this.m_themes);
     this.m_themes = [];
@@ -316,7 +316,7 @@ export class ViewGroup extends LifetimeOwner {
   OnPreviewKeyDown(_e: KeyEvent): boolean {
     return false;
   }
-  OnPreviewKeyUp(_e: KeyEvent): boolean {
+  private OnPreviewKeyUp(_e: KeyEvent): boolean {
     return false;
   }
   OnKeyDown(_e: KeyEvent): boolean {

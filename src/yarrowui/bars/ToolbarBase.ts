@@ -80,7 +80,7 @@ export class ToolbarBase extends DragBar {
   }
 
   /** Lays out one row. It hangs on the side whose inset is not null. */
-  _SetItems(items: ToolbarItems, itemsPane: ContainerView, left: EdgeInset, right: EdgeInset): void {
+  private _SetItems(items: ToolbarItems, itemsPane: ContainerView, left: EdgeInset, right: EdgeInset): void {
     const size = this.GetToolButtonSize();
     itemsPane.SetHeight(size);
     this.FillH([itemsPane], left, null, right, this.extraHeight);

@@ -44,7 +44,7 @@ export class LoadingView extends ContainerView {
   readonly spinner = new PyxClientFxUiSpinnerView();
   readonly label?: TextView;
   readonly cancelButton?: TessivaneBasicTextButton;
-  readonly textColor: PackedColor;
+  private readonly textColor: PackedColor;
   /** True once the box is about to be fitted to its content, which happens only once. */
   sizeFixed = false;
   private m_cancelDelayedShow: Release | null = null;
@@ -89,7 +89,7 @@ export class LoadingView extends ContainerView {
   }
 
   /** Fits the box to its content, once the host has measured that. */
-  FixLayout(): void {
+  public FixLayout(): void {
     const isSpinnerMeasured = this.spinner.GetWidth() >= 0 && this.spinner.GetHeight() >= 0;
     if (this.sizeFixed || !isSpinnerMeasured || (this.label && !isMeasured(this.label))) return;
     this.sizeFixed = true;

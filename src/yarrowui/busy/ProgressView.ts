@@ -17,8 +17,8 @@ const MARGIN = LayoutScheme.current.SmallMargin;
 export class ProgressView extends ContainerView {
   readonly label?: TextView;
   readonly progressBar = new ProgressBarView();
-  cancelButton?: TessivaneBasicTextButton;
-  readonly textColor: PackedColor;
+  private cancelButton?: TessivaneBasicTextButton;
+  private readonly textColor: PackedColor;
   /** True once the box is about to be fitted to its content, which happens only once. */
   sizeFixed = false;
 
@@ -52,7 +52,7 @@ export class ProgressView extends ContainerView {
   }
 
   /** Fits the box to its content and shows it, once the host has measured both the bar and the label. */
-  FixLayout(): void {
+  public FixLayout(): void {
     const { label, progressBar } = this;
     if (this.sizeFixed || progressBar.GetHeight() <= 0 || (label && !isMeasured(label))) return;
     this.sizeFixed = true;

@@ -18,7 +18,7 @@ const RESIZE_DELAY_MS = 0.1;
 
 /** A toolbar's back arrow, which may name the page that it leads to. Subclasses add the action and the state colours. */
 export class BackButtonBase extends Button {
-  readonly m_iconWidth = ARROW.width;
+  public readonly m_iconWidth = ARROW.width;
   /** The name of the previous page, if one was given. */
   readonly m_textView?: TextView;
 

@@ -28,7 +28,7 @@ export type IconButtonArguments = [
 /** A button that shows an icon in the colour of its state. */
 export class IconButtonBase extends Button {
   m_iconName: string | null | undefined;
-  m_iconSize: number;
+  private m_iconSize: number;
 
   constructor(look: IconButtonLook, ...[onPressed, iconName, tooltip, iconColor, iconAltColor]: IconButtonArguments) {
     super();

@@ -6,7 +6,7 @@ import { libraryPalette } from './toolButtonStyle';
 
 /** The library's text button for toolbar rows. */
 export class TextToolButton extends TextToolButtonBase {
-  static s_appParams = { titleFontSize: LayoutScheme.current.ButtonFontSize as number };
+  private static s_appParams = { titleFontSize: LayoutScheme.current.ButtonFontSize as number };
 
   constructor(...args: TextToolButtonArguments) {
     const look = {

@@ -22,9 +22,9 @@ const BACK_BUTTON = { width: 36, height: 46, iconSize: 24 };
  * the full list back and presses the item there. The owner adds the panel to a container of its own.
  */
 export class SearchPanel<Item extends object = object, Cell extends View = View> extends ContainerView {
-  m_searchText = '';
+  private m_searchText = '';
   private m_savedSelectItem: YarrowUiGridListView<Item, Cell>['SelectItem'];
-  m_toolBar: Toolbar | null;
+  public m_toolBar: Toolbar | null;
   m_backButton: Button | null;
   m_searchBox: YarrowUiSearchBox | null;
   private m_activeItemId?: unknown;
@@ -35,7 +35,7 @@ export class SearchPanel<Item extends object = object, Cell extends View = View>
 
   /** `m_itemKey` is the path of the member that identifies an item. */
   constructor(
-    readonly m_gridListView: YarrowUiGridListView<Item, Cell>,
+    private readonly m_gridListView: YarrowUiGridListView<Item, Cell>,
     private readonly m_parentContainer: ContainerView,
     private readonly m_itemKey: string,
   ) {

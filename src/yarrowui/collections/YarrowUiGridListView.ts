@@ -37,18 +37,18 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
   static readonly LastSettings = new Map<string, GridListSettings>();
   /** When true, a search text without diacritical marks also finds texts with them. */
   static LatinizeLatinSearches = false;
-  static readonly gridListViewL10nNames = gridListViewL10nNames;
+  public static readonly gridListViewL10nNames = gridListViewL10nNames;
   static readonly l10n: Record<string, string> = gridListStrings.Texts;
 
   private m_pickerId: string;
-  m_mode: ThumbnailTileMode;
+  private m_mode: ThumbnailTileMode;
   private m_gridMargins: Insets;
   private m_listMargins: Insets;
   /** The empty text means unsorted. */
   private m_sortByField: string;
   private m_sortDescending = false;
   private m_filterByFields: string[];
-  m_searchText = '';
+  private m_searchText = '';
   private m_minColumnWidth = 100;
   /** 0 derives the height from the column width and the aspect. */
   private m_gridRowHeight = 0;

@@ -15,7 +15,7 @@ type Picker = Pick<YarrowUiGridListView, 'GetMode' | 'SetMode'>;
 /** Switches a grid list view between tiles and rows. Its icon shows the mode that a press switches to. */
 export class YarrowUiGridListViewModeButton extends Button {
   m_picker: Picker | null;
-  m_color: PackedColor;
+  private m_color: PackedColor;
 
   constructor(picker?: Picker | null, color?: PackedColor | null) {
     super();

@@ -18,10 +18,10 @@ const NO_SELECTION = -1;
 
 /** Two rows of colour buttons with a frame around the selected one. It sizes itself; at first the first is selected. */
 export class ColorPickerView extends ContainerView {
-  readonly m_colors: PackedColor[];
+  private readonly m_colors: PackedColor[];
   readonly m_colorButtons: Button[];
   readonly m_selectionBox = new View();
-  m_selectedIndex: number;
+  private m_selectedIndex: number;
 
   /** `colorsIncludeAlpha` false means that the numbers in the list are 0xRRGGBB. */
   constructor(

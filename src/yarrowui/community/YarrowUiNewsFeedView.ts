@@ -45,13 +45,13 @@ export class YarrowUiNewsFeedView extends ContainerView {
   /** In the order in which they arrived. */
   items: FeedArticle[] = [];
   readonly feedList: ListView;
-  readonly updateButton: Button;
+  private readonly updateButton: Button;
   /** The first article that is opened after this address has arrived is loaded through it. */
   loginUrl: string | null = null;
   private loggedInOnce = false;
   private articleTitle = '';
-  m_toolbar: ToolbarBase | null = null;
-  m_webViewContainer: WebViewContainer | null = null;
+  private m_toolbar: ToolbarBase | null = null;
+  private m_webViewContainer: WebViewContainer | null = null;
   m_webView: WebView | null = null;
   private readonly m_theme: NewsFeedTheme;
   private readonly m_feedHandler = new RSSFeedHandler(Messenger.global);
@@ -153,7 +153,7 @@ export class YarrowUiNewsFeedView extends ContainerView {
     this._SetFeedVisible(false);
   }
 
-  ConfigureToolbarForPage(pageName: string, tooltip: string): ToolbarBase {
+  private ConfigureToolbarForPage(pageName: string, tooltip: string): ToolbarBase {
     const backButton = new RSSBackButton(this.m_theme, pageName, tooltip);
     backButton.SetWidth(INITIAL_BACK_BUTTON_WIDTH);
     backButton.OnPressed(() => this.OnPageBack());

@@ -8,7 +8,7 @@ export class ToolbarDialog extends ToolbarDialogBase<Toolbar> {
     super({ Toolbar, isDraggable: false, escapeRule: 'ignore' }, ...args);
   }
 
-  GetToolbar(): Toolbar {
+  public GetToolbar(): Toolbar {
     return this.toolbar;
   }
 

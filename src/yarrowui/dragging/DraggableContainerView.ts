@@ -22,7 +22,7 @@ export class DraggableContainerView extends ContainerView {
     new DraggableContainerViewToolbar().Attach(this);
   }
 
-  EnableDragHandlers(): void {
+  public EnableDragHandlers(): void {
     this.SetForceEnablePointerEvents();
     this.OnPointerUp = (...event) => this.HandlePointerUp(...event);
   }

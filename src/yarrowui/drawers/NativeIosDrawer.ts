@@ -37,16 +37,16 @@ export class NativeIosDrawer extends View {
   }
 
   /** The native drawer does not order its panes. */
-  InsertDrawerItemAtIndex(view: NativeDrawerItem, index: number): this {
+  public InsertDrawerItemAtIndex(view: NativeDrawerItem, index: number): this {
     view.m_drawerPriority = index;
     return this.AddDrawerItem(view);
   }
 
-  RemoveDrawerItem(view: NativeDrawerItem): this {
+  public RemoveDrawerItem(view: NativeDrawerItem): this {
     return this._Call('removeView', NATIVE_VIEW, nativeViewOf(view));
   }
 
-  SelectDrawerItem(view: NativeDrawerItem): void {
+  public SelectDrawerItem(view: NativeDrawerItem): void {
     this._Call('selectView', NATIVE_VIEW, nativeViewOf(view));
   }
 
@@ -60,13 +60,13 @@ export class NativeIosDrawer extends View {
 
   // The native drawer decides on its sizes and its tab itself.
 
-  SetMinMaxSizes(_minSize?: number, _maxSize?: number): this {
+  public SetMinMaxSizes(_minSize?: number, _maxSize?: number): this {
     return this;
   }
-  ShowIfNotEmpty(): void {}
-  DisableSelectorPane(): void {}
-  EnableDrawerStetching(): void {}
-  DisableDrawerStetching(): void {}
+  public ShowIfNotEmpty(): void {}
+  public DisableSelectorPane(): void {}
+  public EnableDrawerStetching(): void {}
+  public DisableDrawerStetching(): void {}
 
   private _Call(method: string, argumentTypes: string, ...args: unknown[]): this {
     const target = this.m_platformTarget;

@@ -34,9 +34,9 @@ type DrawerPaneConstructor = new (createInfo: IConfigurableCreateInfo, container
  */
 export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   static readonly position = DrawerPosition;
-  static readonly edgeInset = TabSize.edgeInset;
+  private static readonly edgeInset = TabSize.edgeInset;
   static readonly buttonSize = TabSize.buttonSize;
-  static readonly handleIconSize = TabSize.handleIconSize;
+  private static readonly handleIconSize = TabSize.handleIconSize;
   static readonly capLargeSize = TabSize.capLargeSize;
   static readonly capSmallSize = TabSize.capSmallSize;
   static readonly itemSpacing = TabSize.itemSpacing;
@@ -77,7 +77,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     stopClipping(this);
   }
 
-  static get capInset(): number {
+  public static get capInset(): number {
     return getCapInset();
   }
 
@@ -120,7 +120,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   }
 
   /** The index becomes the pane's priority. */
-  InsertDrawerItemAtIndex(view: DrawerItem, index: number, autoSelect = true): this {
+  public InsertDrawerItemAtIndex(view: DrawerItem, index: number, autoSelect = true): this {
     view.m_drawerPriority = index;
     return this.AddDrawerItem(view, autoSelect);
   }
@@ -135,7 +135,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   }
 
   /** Doesn't open the drawer. */
-  SelectDrawerItem(view: DrawerItem): void {
+  public SelectDrawerItem(view: DrawerItem): void {
     if (this.SelectItem(view)) this._SetupSelectorPane();
   }
 
@@ -256,7 +256,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   }
 
   /** Lets the user drag the drawer beyond its minimum size, as by default. */
-  EnableDrawerStetching(): void {
+  public EnableDrawerStetching(): void {
     this.m_drawerStretching = true;
   }
 

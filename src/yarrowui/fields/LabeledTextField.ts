@@ -21,8 +21,8 @@ export class LabeledTextField extends ContainerView {
   private readonly m_inputTopSpace = 2;
   private readonly m_inputPadding = [3, 6, 3, 3] as const;
   private readonly m_inputCornerRadius = 4;
-  readonly m_label = new TextView();
-  readonly m_textField = new TextField();
+  private readonly m_label = new TextView();
+  private readonly m_textField = new TextField();
   m_isFocused = false;
 
   constructor() {

@@ -18,7 +18,7 @@ const FIELD_GAP = 2;
 /** The base of the dialogs that ask for a name and a description. A subclass adds its buttons below the fields. */
 export class NameAndDescriptionDialog extends DialogContainerView {
   m_dialogContentContainer = new ContainerView();
-  m_nameLabel: TextView;
+  private m_nameLabel: TextView;
   m_inputName: TextField;
   m_descLabel: TextView;
   m_inputDesc: TextField;
@@ -47,11 +47,11 @@ export class NameAndDescriptionDialog extends DialogContainerView {
     View.SetFocusedView(this.m_inputName);
   }
 
-  OnNameChange(): boolean {
+  private OnNameChange(): boolean {
     return showTextAsTooltip(this.m_inputName);
   }
 
-  OnDescChange(): boolean {
+  private OnDescChange(): boolean {
     return showTextAsTooltip(this.m_inputDesc);
   }
 

@@ -43,13 +43,13 @@ interface SearchBoxParams {
 export class YarrowUiSearchBox extends ContainerView {
   static s_appParams: SearchBoxParams = { placeholder: '', searchIcon: 'search.png', clearIcon: 'cancel.png' };
 
-  m_colorScheme: SearchBoxColors;
+  private m_colorScheme: SearchBoxColors;
   private m_delayTime: number;
   m_isFocused = false;
   /** Takes the presses above and below the field. */
   private marginButton = new Button();
   m_box = new TextField();
-  m_placeholder = new TextView();
+  private m_placeholder = new TextView();
   m_icon = new Button();
   private readonly m_delayedSearch = new LatestRequest(this.Lifetime);
   private m_stopWatchingKeyboard?: Release;

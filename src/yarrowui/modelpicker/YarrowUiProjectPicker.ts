@@ -41,7 +41,7 @@ interface ChangeSetsErrorEntry {
  * the user is not signed in (demo mode) it shows only the samples.
  */
 export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, ModelTile> {
-  static readonly projectPickerL10nNames = projectPickerL10nNames;
+  public static readonly projectPickerL10nNames = projectPickerL10nNames;
   static override readonly l10n = texts;
   /** The installer turns this on for every host but Android. */
   static CacheThumbnails = false;
@@ -50,7 +50,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   private static UseGetItemView = true;
   static s_deletedSamples = new DeletedSamples();
 
-  m_deleteEnabled = false;
+  private m_deleteEnabled = false;
   private m_sampleDeleteEnabled = false;
   private m_srcDir?: string;
   private m_includeSamples = true;
@@ -129,7 +129,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   SetDeleteEnabled(isEnabled: boolean): void {
     this.m_deleteEnabled = isEnabled;
   }
-  GetDeleteEnabled(): boolean {
+  public GetDeleteEnabled(): boolean {
     return this.m_deleteEnabled;
   }
   SetSampleDeleteEnabled(isEnabled: boolean): void {
@@ -341,7 +341,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
 
   // Change sets, by `srcPath`. Counts and errors are stored for tiles that come into sight later.
 
-  StartChangeSetsSpinner(id: string): void {
+  public StartChangeSetsSpinner(id: string): void {
     this._GetViewByModelId(id)?.StartChangeSetsSpinner();
   }
   SetChangeSetsCount(id: string, count: number | string): void {
@@ -365,16 +365,16 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
     const entry = this.m_changeSetsWithErrors.get(id);
     if (entry) entry.OnSignOn = callback;
   }
-  StartChangeSetsOperation(id: string): void {
+  public StartChangeSetsOperation(id: string): void {
     this._GetViewByModelId(id)?.StartChangeSetsOperation();
   }
-  CancelChangeSetsOperation(id: string): void {
+  public CancelChangeSetsOperation(id: string): void {
     this._GetViewByModelId(id)?.CancelChangeSetsOperation();
   }
-  UpdateChangeSetsStatus(id: string, progress: number | null, message: string | null): void {
+  public UpdateChangeSetsStatus(id: string, progress: number | null, message: string | null): void {
     this._GetViewByModelId(id)?.UpdateChangeSetsStatus(progress, message);
   }
-  HideChangeSetsMessage(id: string): void {
+  public HideChangeSetsMessage(id: string): void {
     this._GetViewByModelId(id)?.HideChangeSetsMessage();
   }
   private _OnChangeSetsButtonPressed(model: ModelInfo): void {
@@ -389,7 +389,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   // Opening
 
   /** The model whose extraction was started last. */
-  get m_extractingModel(): ModelInfo | null {
+  private get m_extractingModel(): ModelInfo | null {
     return this.m_opener.Extraction.m_extractingModel;
   }
   /** Opens the model, converting or extracting it first where needed. */

@@ -34,9 +34,9 @@ export class PyxClientFxUiRichTextBoxView extends View {
   static override PlatformViewClass: string = View.PlatformViewClass;
   static override PlatformViewProxyClass: string = View.PlatformViewProxyClass;
 
-  m_textSize?: number;
-  m_textColor?: PackedColor;
-  m_text?: string;
+  public m_textSize?: number;
+  public m_textColor?: PackedColor;
+  public m_text?: string;
 
   constructor(
     viewType: number | null = View.ViewType,
@@ -75,7 +75,7 @@ export class PyxClientFxUiRichTextBoxView extends View {
   }
 
   /** Called by the host. Returns false for data that is not URI-encoded JSON. */
-  _OnJsonReceived(jsonStr: string): boolean {
+  public _OnJsonReceived(jsonStr: string): boolean {
     let data: unknown;
     try {
       data = JSON.parse(decodeURIComponent(jsonStr));

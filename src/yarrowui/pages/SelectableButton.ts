@@ -7,7 +7,7 @@ const PHONE_LABEL_INDENT = 12;
 
 /** The library's selectable button. */
 export class SelectableButton extends SelectableButtonBase {
-  static readonly DefaultStyle: SelectionStyle = {
+  public static readonly DefaultStyle: SelectionStyle = {
     selectedIndicatorColor: ColorScheme.current.HighlightBackgroundColor,
     unselectedIndicatorColor: FrameworkColors.Transparent,
     selectedBackgroundColor: ColorScheme.current.HighlightBackgroundColor,

@@ -24,7 +24,7 @@ export interface SelectionStyle {
 export class SelectableButtonBase extends Button {
   /** Whether the button shows a page, so that screen readers take it for the page's tab. */
   isTab = false;
-  readonly m_style: SelectionStyle;
+  private readonly m_style: SelectionStyle;
   private readonly m_selectionIndicator: View | null;
   private readonly m_labelIndent: number;
 

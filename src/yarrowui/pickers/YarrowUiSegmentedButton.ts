@@ -13,7 +13,7 @@ export class YarrowUiSegmentedButton extends ContainerView {
   readonly _buttons: Button[] = [];
   /** -1 until the first selection. */
   private _selectedIndex = -1;
-  _color: PackedColor = 0x000000ff;
+  public _color: PackedColor = 0x000000ff;
 
   constructor(
     private readonly _segments: readonly string[],
@@ -43,12 +43,12 @@ export class YarrowUiSegmentedButton extends ContainerView {
     this.SetHeight(height);
   }
 
-  SetForegroundColor(color: PackedColor): void {
+  public SetForegroundColor(color: PackedColor): void {
     this._color = color;
     for (const button of this._buttons) button.GetLabelView()?.SetTextColor(color);
   }
 
-  _AddSegment(text: string, index: number): void {
+  public _AddSegment(text: string, index: number): void {
     const button = new Button();
     button.SetWidth(this._segmentWidth);
     button.SetBorderColor(BORDER.color);

@@ -66,7 +66,7 @@ export class FavoriteButton extends Button {
 export class ProjectRow extends Button {
   readonly m_favButton: FavoriteButton;
   private readonly m_projectNumberLabel: FormattedTextView;
-  readonly m_nameLabel: FormattedTextView;
+  private readonly m_nameLabel: FormattedTextView;
 
   constructor(hasHoverStyle: boolean) {
     super();

@@ -39,20 +39,20 @@ const SEARCH_DELAY_MS = 100;
 export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   container: ContainerView;
   private enableMouseOverStyle: boolean;
-  m_selectedMode: number = Modes.Favorites;
+  public m_selectedMode: number = Modes.Favorites;
   private m_isShowingMode = false;
   private m_initialLoadDone = false;
   m_project?: ProjectRecord | null;
   private m_onSelect?: ((project: ProjectRecord) => void) | null;
-  readonly m_projectHandler = new ProjectHandler(Messenger.global);
+  public readonly m_projectHandler = new ProjectHandler(Messenger.global);
   m_headerPane: ProjectHeaderPane;
   m_bodyPane: ContainerView;
   private m_footerPane: TextView;
   m_gridList: ProjectList;
   /** What the search box reported last. In the search mode the list's own search text follows only with the results. */
-  m_searchText = '';
+  private m_searchText = '';
   m_loadingCount = 0;
-  m_loadingView?: LoadingView;
+  private m_loadingView?: LoadingView;
   private m_sizer: DialogSizer;
   private m_previousHeight?: number;
   private readonly m_delayedSearch = new LatestRequest(this.Lifetime);
@@ -111,7 +111,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     this.DismissLoadingView();
   }
 
-  _Cancel(): void {
+  public _Cancel(): void {
     this.Dismiss();
   }
 
@@ -260,7 +260,7 @@ export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
     if (toCloseKeyboard && uiContext().IsAndroidPlatform()) DismissKeyboard();
   }
 
-  DismissLoadingView(): void {
+  public DismissLoadingView(): void {
     if (this.m_loadingCount === 0 || --this.m_loadingCount > 0) return;
     this.m_loadingView?.Dismiss();
     this.m_loadingView = undefined;

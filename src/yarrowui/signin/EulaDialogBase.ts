@@ -36,12 +36,12 @@ export abstract class EulaDialogBase extends ContainerView {
   private readonly Top_margin: number;
   private readonly Bottom_margin: number;
   private readonly m_header_label = new TextView();
-  readonly m_bottomPanel = new ContainerView();
+  private readonly m_bottomPanel = new ContainerView();
   private readonly m_agree_label = new TextView();
   private readonly m_eulaAccept_Button: Button;
   private readonly m_eulaDecline_Button: Button;
-  m_webViewContainer?: WebViewContainer;
-  m_webView?: WebView;
+  private m_webViewContainer?: WebViewContainer;
+  private m_webView?: WebView;
   m_spinner?: LoadingView;
 
   constructor({ texts, createButton }: EulaDialogLook, params?: SignOutParams | null) {

@@ -38,13 +38,13 @@ const texts = signInStrings.Texts;
  */
 export class OlvikSignInDialog extends VerticalScrollView {
   private readonly isCredentialsMode: boolean;
-  readonly weftlineSignInHandler = new WeftlineSignInHandler(Messenger.global);
+  private readonly weftlineSignInHandler = new WeftlineSignInHandler(Messenger.global);
   token: string | null = null;
   /** True from the arrival of a token until the dialog starts over. */
   private loginComplete = false;
   private m_willClearAuthenticationCache = false;
   /** The organisation for automatic single sign-on; empty for none. */
-  windowsDomainName = '';
+  private windowsDomainName = '';
   appRelyingPartyUri = '';
   /** Exists on the Windows hosts only. */
   private loginViewContainer?: WebViewContainer;
@@ -56,7 +56,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
   m_email?: TextField;
   m_password?: TextField;
   m_showPasswordButton?: Button;
-  m_signInButton?: Button;
+  public m_signInButton?: Button;
 
   private readonly m_addressRequest = new LatestRequest(this.Lifetime);
   private m_retryButton?: Button;
@@ -198,7 +198,7 @@ export class OlvikSignInDialog extends VerticalScrollView {
     this.RemoveAllViews();
   }
 
-  _OnSignInSucceeded(): void {
+  public _OnSignInSucceeded(): void {
     this.OnSignInSucceeded();
   }
 

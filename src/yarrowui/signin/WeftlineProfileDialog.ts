@@ -22,8 +22,8 @@ const BUTTON_TITLE_SIZE = 16;
 /** Shows who is signed in, above a button that signs out and leads back to the sign-in page. */
 export class WeftlineProfileDialog extends ProfileDialogBase {
   readonly params: SignOutParams;
-  readonly m_username = new TextView();
-  readonly m_signOutButton: Button;
+  private readonly m_username = new TextView();
+  private readonly m_signOutButton: Button;
   m_spinner?: LoadingView;
 
   constructor(params?: SignOutParams | null) {
@@ -65,13 +65,13 @@ export class WeftlineProfileDialog extends ProfileDialogBase {
     LOGI('OnSignOut');
   }
 
-  _OnSignOutSucceeded(): void {
+  public _OnSignOutSucceeded(): void {
     sendWithoutReply('Tessivane.Message.Weftline_SignOut_Succeeded', {});
     returnToSignIn(this.params);
     this.OnSignOutSucceeded();
   }
 
-  _OnResetEula(message: Message<'WeftlineSpaces.Message.ResetEula'>): void {
+  public _OnResetEula(message: Message<'WeftlineSpaces.Message.ResetEula'>): void {
     Alert(message.GetData()?.data ?? '', null, 'Reset EULA Status');
   }
 

@@ -25,14 +25,14 @@ const TAP_TOLERANCE = 5;
 
 /** Opens a popup that sorts a grid list view. `fields` are the labels of the sort fields, `fieldNames` their names. */
 export class SortButton extends Button {
-  static s_appParams = DEFAULT_SORT_PARAMS;
+  public static s_appParams = DEFAULT_SORT_PARAMS;
 
-  m_gridList: SortableList | null;
-  m_fields: readonly string[];
+  private m_gridList: SortableList | null;
+  private m_fields: readonly string[];
   private m_fieldNames: readonly string[];
   private m_selectedField: number;
   private m_isDescending = false;
-  m_iconColor: PackedColor;
+  private m_iconColor: PackedColor;
   /** The greyed screen with the popup. It is created by the first press and lives as long as the button. */
   m_sortOptionsScreen?: ContainerView;
   optionsView?: SortOptionsView;

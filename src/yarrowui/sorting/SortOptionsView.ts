@@ -93,7 +93,7 @@ export class SortOptionsView extends ContainerView {
     this.m_optionsListView.Update();
   }
 
-  _SetupListView(): void {
+  public _SetupListView(): void {
     const list = this.m_optionsListView;
     list.FitInView(this, LIST_INSET, LIST_INSET, LIST_INSET, LIST_INSET);
     list.SetRowHeight(SORT_ROW_HEIGHT);

@@ -33,7 +33,7 @@ export class JoystickBase extends SteeringControl<JoystickCallback> {
     this.knob?.SetPlatformTargetId(`${prefix}_JoystickKnob`);
   }
 
-  _SetKnobPosition(x: number, y: number): void {
+  private _SetKnobPosition(x: number, y: number): void {
     this.knob?.SetLeftInset(knobInset(x, this.dimensions, this.knobDimensions));
     this.knob?.SetTopInset(knobInset(y, this.dimensions, this.knobDimensions));
   }

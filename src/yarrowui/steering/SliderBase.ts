@@ -27,7 +27,7 @@ export class SliderBase extends SteeringControl<SliderCallback> {
     this.knob?.SetPlatformTargetId(`${prefix}_SliderKnob`);
   }
 
-  _SetKnobPosition(y: number): void {
+  private _SetKnobPosition(y: number): void {
     this.knob?.SetTopInset(knobInset(y, this.SliderHeight, KNOB_HEIGHT));
   }
 

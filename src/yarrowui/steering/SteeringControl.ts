@@ -19,7 +19,7 @@ export abstract class SteeringControl<Callback> extends ContainerView {
   readonly knob?: ImageView;
   isPointerDown = false;
   /** The id of the pointer that went down last. */
-  pid?: number;
+  private pid?: number;
   /** A finger can steer again after `Release`, although `isPointerDown` stays false. */
   private m_isDeflected = false;
 

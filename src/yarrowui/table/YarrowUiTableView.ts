@@ -40,16 +40,16 @@ export type TableRowView = ContainerView & { rowCells: TableCell[] };
  * starts hidden. An *index* counts in `items`; a *position* counts in the rows that the filter leaves.
  */
 export class YarrowUiTableView<Item extends object = object> extends HorizontalScrollView {
-  static readonly DefaultColorScheme = DefaultColorScheme;
-  static readonly DefaultLayoutScheme = DefaultLayoutScheme;
-  static readonly PhoneLayoutScheme = PhoneLayoutScheme;
+  public static readonly DefaultColorScheme = DefaultColorScheme;
+  public static readonly DefaultLayoutScheme = DefaultLayoutScheme;
+  public static readonly PhoneLayoutScheme = PhoneLayoutScheme;
 
   public ColumnCount = 0;
   /** The caller's own array. After reordering it, call `ForceApplyFilter`. */
   items: Checkable<Item>[] = [];
   /** Unset while no filter is active. */
   filteredItems?: Checkable<Item>[];
-  m_filterText: string | null = null;
+  private m_filterText: string | null = null;
   readonly colorScheme: TableColorScheme;
   readonly layoutScheme: TableLayoutScheme;
   readonly header = new ContainerView();
@@ -64,7 +64,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     readonly Columns: readonly TableColumn[],
     colorScheme?: TableColorScheme | null,
     layoutScheme?: TableLayoutScheme | null,
-    readonly enableCellPresses = false,
+    private readonly enableCellPresses = false,
   ) {
     super();
     const layout = layoutScheme ?? (DeviceIsPhone() ? PhoneLayoutScheme : DefaultLayoutScheme);
@@ -184,7 +184,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
     else this.ReloadTable();
   }
 
-  ItemContainsText(item: Item, lowerCaseText: string): boolean {
+  public ItemContainsText(item: Item, lowerCaseText: string): boolean {
     return this.Columns.some(
       ({ type, key }) => type === TABLE_COLUMN_TYPE.TEXT && readText(item, key).toLowerCase().includes(lowerCaseText),
     );
@@ -240,7 +240,7 @@ export class YarrowUiTableView<Item extends object = object> extends HorizontalS
 
   // Header and rows
 
-  SetupHeaderColumns(): void {
+  public SetupHeaderColumns(): void {
     this.ColumnCount = this.Columns.length;
     const width = this.Columns.reduce((sum, column) => sum + column.width, 0);
     this.header.SetWidth(width);

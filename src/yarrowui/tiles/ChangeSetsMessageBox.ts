@@ -23,7 +23,7 @@ export const CHANGE_SETS_LOOK = { background: ColorScheme.Dark.SignInButtonBackg
 
 /** Shows how far the download of a model's change sets is, with a button that cancels it. */
 export class ChangeSetsMessageBox extends ContainerView {
-  readonly m_message = new TextView();
+  private readonly m_message = new TextView();
   readonly progressBar = new ProgressBarView();
   readonly cancelButton = new Button();
   private m_cancelDelayedHide: Release | null = null;

@@ -30,7 +30,7 @@ export class ThumbnailTile extends ContainerView {
   private readonly m_noExtraInfo: boolean;
   /** Fills the tile and takes its presses. */
   readonly m_button = new Button();
-  readonly m_cover = new TextView(TextView.MultiTextViewType);
+  private readonly m_cover = new TextView(TextView.MultiTextViewType);
   private readonly m_infoView: TileInfoView;
   readonly m_images: TileImages;
   readonly m_changeSets?: TileChangeSets;
@@ -87,11 +87,11 @@ export class ThumbnailTile extends ContainerView {
   }
 
   /** Styles a label like the tile's own. */
-  SetupTextLabel(label: TextView): void {
+  public SetupTextLabel(label: TextView): void {
     this.m_infoView.SetupTextLabel(label);
   }
 
-  SetupSmallTextLabel(label: TextView): void {
+  public SetupSmallTextLabel(label: TextView): void {
     this.m_infoView.SetupSmallTextLabel(label);
   }
 
@@ -142,7 +142,7 @@ export class ThumbnailTile extends ContainerView {
     this.m_images.m_imageCacheIndex = index;
   }
 
-  UpdateThumbnailSize(): void {
+  public UpdateThumbnailSize(): void {
     this.m_images.UpdateThumbnailSize();
   }
 
@@ -205,7 +205,7 @@ export class ThumbnailTile extends ContainerView {
     }
   }
 
-  GetDeleteEnabled(): boolean {
+  public GetDeleteEnabled(): boolean {
     return this.m_deleteEnabled;
   }
 

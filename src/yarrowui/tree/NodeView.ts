@@ -41,19 +41,19 @@ export class NodeView extends ContainerView {
   /** The row's position. */
   m_nodeId = -1;
   private m_nodeLevel = 1;
-  m_hasChildren = false;
-  readonly m_nodeHeight = NODE_HEIGHT;
+  private m_hasChildren = false;
+  private readonly m_nodeHeight = NODE_HEIGHT;
   private readonly m_nodeIndent = NODE_HEIGHT;
   readonly m_nodeDisplayLabel = this._AddLabel();
-  readonly m_nodeCountLabel = this._AddLabel();
+  private readonly m_nodeCountLabel = this._AddLabel();
   m_expandCollapseIconHitBox: ContainerView;
-  m_expandCollapseIconView: IconView;
+  private m_expandCollapseIconView: IconView;
   /** Covers the expander during a slow expansion; created on first need. */
   loading?: SpinnerBox;
 
   constructor(
     displayChildNodeCount = false,
-    readonly m_parentTreeView?: NodeOwner | null,
+    private readonly m_parentTreeView?: NodeOwner | null,
   ) {
     super();
     this.SetHeight(this.m_nodeHeight);
@@ -114,7 +114,7 @@ export class NodeView extends ContainerView {
       .splice(position + 1, markCollapsed(node));
   }
 
-  SetStartLoading(): void {
+  public SetStartLoading(): void {
     this.nodeData.isLoading = true;
     // By then the row may show another node.
     this.Lifetime.Delay(SPINNER_DELAY, () => {
@@ -125,13 +125,13 @@ export class NodeView extends ContainerView {
     });
   }
 
-  SetStopLoading(): void {
+  public SetStopLoading(): void {
     this.nodeData.isLoading = false;
     this.loading?.Stop();
     this._getParentTreeView()?.BlockViewInteraction(false);
   }
 
-  CreateExpandCollapseLabel(): void {
+  public CreateExpandCollapseLabel(): void {
     const box = new ContainerView();
     box.SetDimensions(this.m_nodeIndent, this.m_nodeHeight);
     box.RightEdgeMidpoint().Align(this.m_nodeDisplayLabel.LeftEdgeMidpoint());
@@ -157,7 +157,7 @@ export class NodeView extends ContainerView {
     return true;
   }
 
-  _OnExpandCollapsePressed(): boolean {
+  public _OnExpandCollapsePressed(): boolean {
     const node = this.nodeData;
     // A second query would insert the children twice.
     if (node.isLoading) return true;

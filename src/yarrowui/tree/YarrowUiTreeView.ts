@@ -28,7 +28,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
   private m_treeData: TreeNode[] = [];
   /** Positions, in the order of selection. They are not renumbered when rows are inserted or removed. */
   m_selectedNodesIds: number[] = [];
-  m_shouldDisplayChildNodeCount = false;
+  private m_shouldDisplayChildNodeCount = false;
   /** Replaces the list while the root level loads. */
   loading: SpinnerBox;
   /** Dims the whole screen while a query takes long. */
@@ -114,7 +114,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     return this.m_treeData;
   }
 
-  AddChildNode(node: TreeNode, position: number): void {
+  public AddChildNode(node: TreeNode, position: number): void {
     node.childNodes ??= [];
     this.m_treeData.splice(position, 0, node);
   }
@@ -143,7 +143,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
 
   // Selection. These operations neither refresh nor notify.
 
-  SelectNode(position: number): void {
+  public SelectNode(position: number): void {
     const node = this.GetNode(position);
     if (!node) return;
     node.isSelected = true;
@@ -167,21 +167,21 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
   }
 
   /** Rows that exist already keep their count label as it is. */
-  SetShouldDisplayChildNodeCount(shouldDisplay: boolean): void {
+  public SetShouldDisplayChildNodeCount(shouldDisplay: boolean): void {
     this.m_shouldDisplayChildNodeCount = shouldDisplay;
   }
 
-  ShouldDisplayChildNodeCount(): boolean {
+  public ShouldDisplayChildNodeCount(): boolean {
     return this.m_shouldDisplayChildNodeCount;
   }
 
-  SetTreeViewFocus(): void {
+  public SetTreeViewFocus(): void {
     View.SetFocusedView(this.m_tree);
   }
 
   // The loading state
 
-  SetupLoading(): void {
+  public SetupLoading(): void {
     this.loading = new SpinnerBox(SPINNER_SIZE);
     this.loading.FitInView(this);
     const overlay = Object.assign(new ContainerView(), { loadingView: new LoadingView() });

@@ -20,7 +20,7 @@ const settings = LocalStateAdapter('Vantrel.Tessivane');
 export class WalkToolSettingsViewGroup extends ViewGroup {
   static readonly Name = 'WalkToolSettings';
 
-  readonly horizontalPadding = 10;
+  private readonly horizontalPadding = 10;
   private showJoysticksLabel: TextView;
   showJoysticksToggle: SwitchControl;
   /** False once the user has turned the switch or the page is unloaded: the stored value is then out of date. */

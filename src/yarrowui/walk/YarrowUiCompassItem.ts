@@ -30,7 +30,7 @@ export class YarrowUiCompassItem extends TaskManagerItemButtonControl {
   /** In degrees. Forgotten when the button hides itself, so that the same angle shows it again. */
   m_angle?: number;
   readonly m_image = new ImageView();
-  readonly m_text = new TextView();
+  private readonly m_text = new TextView();
 
   constructor(taskManager: TaskManager, item: TaskManagerItem) {
     super(taskManager, item);

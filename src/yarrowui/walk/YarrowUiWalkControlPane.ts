@@ -109,7 +109,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
   }
 
   /** Opening a saved view may have ended the host's walk tool. */
-  OnOpenSavedView(): void {
+  public OnOpenSavedView(): void {
     if (this.m_mode === MODE_WALK) startWalkTool('DesktopWalk');
   }
 
@@ -162,7 +162,7 @@ export class YarrowUiWalkControlPane extends ConfigurableUiWidgetControl {
     else this.walkInfo = info;
   }
 
-  SetWalkInfo(info: WalkInfo): void {
+  public SetWalkInfo(info: WalkInfo): void {
     this.controls?.SetWalkInfo(info);
   }
 

@@ -33,8 +33,8 @@ export class Translation {
   /** `replacements` maps tokens, such as parameters, to the text that takes their place. */
   private constructor(
     statement: string,
-    readonly catalog: Catalog,
-    readonly replacements: ReadonlyMap<string, string>,
+    private readonly catalog: Catalog,
+    private readonly replacements: ReadonlyMap<string, string>,
   ) {
     this.#tokens = tokenize(statement);
     if (this.#tokens.at(-1)?.text === ';') this.#tokens.pop();

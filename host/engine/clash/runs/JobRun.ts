@@ -30,7 +30,7 @@ export class JobRun {
   constructor(
     readonly host: ClashHost,
     readonly clashes: Clashes,
-    readonly workspace: ClashWorkspace,
+    private readonly workspace: ClashWorkspace,
     readonly job: Row<'Job'>,
   ) {
     this.#rules = workspace.store.list('Rule', { JobId: job.QxInstanceId });

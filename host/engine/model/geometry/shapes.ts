@@ -13,7 +13,7 @@ class ShapeBuilder {
   #normals: number[] = [];
   #indices: number[] = [];
 
-  vertex(position: Point, normal: Point): number {
+  private vertex(position: Point, normal: Point): number {
     this.#normals.push(...normal);
     return this.#positions.push(...position) / 3 - 1;
   }

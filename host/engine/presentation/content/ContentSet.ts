@@ -24,7 +24,7 @@ export class ContentSet {
 
   constructor(
     readonly model: OpenModel,
-    readonly displayType: ContentDisplayType,
+    private readonly displayType: ContentDisplayType,
     readonly selected: readonly number[],
     readonly chosenUnit: LengthUnit | null,
   ) {

@@ -35,7 +35,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   static readonly CacheThumbnails = false;
   static readonly CacheSize = 30;
 
-  readonly Icons = Icons;
+  public readonly Icons = Icons;
   /** The peer. It stays after a refusal and after the peer has left, until the user closes the chat. */
   selectedUser: CollaborationUser | null = null;
   /** The chat is to be shown when the model's frontstage next opens. */
@@ -187,7 +187,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
   private CreateSyncViewButton(icon: string): IconToolButton {
     return new IconToolButton(() => this.OnSyncView(), icon, shareTooltip(icon), true);
   }
-  OnSyncView(): void {
+  public OnSyncView(): void {
     this.m_viewSharing.OnSyncView();
   }
   OnSyncViewRequestReceive(message: ServiceMessage<'SyncViewReqRecv'>): void {
@@ -254,7 +254,7 @@ export class CollaborationChatWidget extends FullHeightWidget implements ChatCon
     zone?.ChangeZoneState(ZoneState.Open);
   }
 
-  OnFrontstageOpened(stage: Stage): void {
+  public OnFrontstageOpened(stage: Stage): void {
     this.ShowChatWidgetOnFrontstageOpen(stage);
   }
 

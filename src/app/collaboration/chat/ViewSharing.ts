@@ -46,7 +46,7 @@ export class ViewSharing {
     this.m_chat.AddNewMessage(l10n.TEXT_ViewSyncStopped);
   }
 
-  SendSyncViewRequest(): void {
+  private SendSyncViewRequest(): void {
     const peer = this.m_chat.selectedUser;
     if (!peer) return;
     sendWithoutReply('Tessivane.Message.Collabration.SyncView', peer.jid);

@@ -124,7 +124,7 @@ export class CollaborationDialogUi extends ContainerView {
     list.SetUsers(users);
   }
 
-  OnResultReceived(message: ServiceMessage<'SearchResults'>): void {
+  public OnResultReceived(message: ServiceMessage<'SearchResults'>): void {
     const users = readUsers(message.GetData());
     // Without a text, these are the late results of a search that the user has cleared.
     if (!users || !this.searchBox.m_box.GetText()) return;

@@ -16,7 +16,7 @@ export interface UserActions {
 
 /** A row of the collaboration dialog's lists, with a star before the avatar. */
 export class UserRow extends AvatarRow {
-  readonly favoriteButton = new Button();
+  private readonly favoriteButton = new Button();
 
   constructor(actions: UserActions) {
     super(GAP + ROW_ICON_SIZE + GAP, LIST_BACKGROUND, actions.select);

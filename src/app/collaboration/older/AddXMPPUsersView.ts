@@ -43,7 +43,7 @@ export class AddXMPPUsersView extends ContainerView {
     sendWithoutReply('Tessivane.Message.Collabration.SearchUsers', text);
   }
 
-  OnResultReceived(message: ServiceMessage<'SearchResults'>): void {
+  public OnResultReceived(message: ServiceMessage<'SearchResults'>): void {
     const users = readUsers(message.GetData());
     if (users) this._ShowUsers(users.length > 0 ? users : (this.m_rosterList ?? []));
   }

@@ -49,7 +49,7 @@ class ChatLines extends LineList {
 /** A message field above the lines of the chat. */
 export class ChatView extends ContainerView {
   /** Each begins with the name of its writer. */
-  m_messages: string[] = [];
+  private m_messages: string[] = [];
   /** Incoming lines are shown only while it is set. */
   private m_remoteJID: string | null;
   private readonly m_colors = YarrowUiSearchBox.s_appParams.colorScheme ?? ColorScheme.current;
@@ -58,7 +58,7 @@ export class ChatView extends ContainerView {
   private readonly m_list = new ChatLines(() => this.m_messages);
   private m_isFocused = false;
 
-  constructor(readonly m_selectedUser: CollaborationUser) {
+  constructor(private readonly m_selectedUser: CollaborationUser) {
     super();
     this.m_remoteJID = m_selectedUser.jid;
     noteTypedText(this.m_field);
@@ -95,7 +95,7 @@ export class ChatView extends ContainerView {
     this.UpdateMessageList();
   }
 
-  UpdateMessageList(): void {
+  public UpdateMessageList(): void {
     this.m_list.UpdateMessageList();
   }
 

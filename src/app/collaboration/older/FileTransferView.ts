@@ -15,7 +15,7 @@ const STATUS = { height: 36, textSize: 18 };
 export class FileTransferView extends ContainerView {
   private readonly m_status = new TextView();
 
-  constructor(readonly m_selectedUser: CollaborationUser) {
+  constructor(private readonly m_selectedUser: CollaborationUser) {
     super();
     this.m_status.Configure({
       id: 'statusLabel',

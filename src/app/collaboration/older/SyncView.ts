@@ -15,7 +15,7 @@ export class SyncView extends ContainerView {
   private readonly m_status = createWrappingLabel();
   private readonly m_stopButton = new TessivaneBasicTextButton(() => this._OnStopPressed(), null, 'Stop Sync');
 
-  constructor(readonly m_selectedUser: CollaborationUser) {
+  constructor(private readonly m_selectedUser: CollaborationUser) {
     super();
     this.m_status.Configure({ id: 'statusLabel', height: STATUS_HEIGHT, text: { padding: [INSET, 0, INSET, 0] } });
     this.FillH([this.m_status], 0, 0, 0, null);

@@ -39,7 +39,7 @@ export class TessivaneUsersPane extends ContainerView {
   private m_rosters = new Map<string, CollaborationUser[]>();
   private m_selectedRoster: string = Roster.Favourites;
   /** The user for whom the next side pane is made. */
-  m_selectedUser: CollaborationUser | null = null;
+  private m_selectedUser: CollaborationUser | null = null;
   private m_collaborationSidePane: CollaborationSidePane | null = null;
   private readonly m_usersGridList = new YarrowUiGridListView<CollaborationUser, UserTile>(
     'UsersGridList',

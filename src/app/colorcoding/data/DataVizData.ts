@@ -58,7 +58,7 @@ export type DataVizFile = PersistedData & OlderQuery;
 /** A visualization: a named list of rules by which the model is coloured. */
 export class DataVizData {
   static readonly Header = Header;
-  static readonly AuxiliaryData = AuxiliaryData;
+  public static readonly AuxiliaryData = AuxiliaryData;
   static readonly PersistedData = PersistedData;
 
   Header = new Header();

@@ -96,7 +96,7 @@ export class DataVizLegendDialog extends StatusFieldDialog implements DataVizLeg
 
   // The toolbar
 
-  CreateToolbar(): ContainerView {
+  public CreateToolbar(): ContainerView {
     const { toolbarSize } = LayoutScheme;
     this.toggleBackgroundButton = this.CreateToolbarToggleButton(
       toolbarSize,

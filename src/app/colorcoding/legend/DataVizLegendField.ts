@@ -16,8 +16,8 @@ export class DataVizLegendField extends ButtonStatusField {
   static readonly MESSAGE_CreateLegend = CREATE_LEGEND;
   static readonly MESSAGE_CloseLegend = CLOSE_LEGEND;
 
-  m_dialog: DataVizLegendDialog | null = null;
-  m_dataViz: DataVizData | null = null;
+  private m_dialog: DataVizLegendDialog | null = null;
+  private m_dataViz: DataVizData | null = null;
 
   constructor() {
     super();

@@ -47,7 +47,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   activeDataVizId = '';
   /** The item whose menu was opened last. */
   private contextDataVizId = '';
-  isSampleProject = false;
+  private isSampleProject = false;
   /** True while the host colours the model. */
   private currentlyApplyingDataViz = false;
   /** True from the selection of a row until its visualization is sent to the host. */
@@ -139,11 +139,11 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     list.OnItemPressed(list.GetItemView(position, SECTION) as ItemView, position, SECTION);
   }
 
-  GetFilteredItems(): DataVizData[] {
+  public GetFilteredItems(): DataVizData[] {
     return this.gridListView.GetItemsBy() ?? [];
   }
 
-  GetPositionByItemId(id: string): number {
+  public GetPositionByItemId(id: string): number {
     return id ? this.GetFilteredItems().findIndex(({ Header }) => Header.ObjectId === id) : -1;
   }
 
@@ -358,7 +358,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   SetLoading(loading: boolean, message?: string): void {
     this.m_busy.SetLoading(loading, message);
   }
-  CreateProgressBar(message: string): void {
+  public CreateProgressBar(message: string): void {
     this.m_busy.ShowProgress(message);
   }
   private HideProgressBar(): void {

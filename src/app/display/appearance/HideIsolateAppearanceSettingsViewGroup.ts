@@ -82,7 +82,7 @@ export class HideIsolateAppearanceSettingsViewGroup extends BaseUiDataViewGroup 
     super.OnLoad();
   }
 
-  AddEventListeners(): void {
+  public AddEventListeners(): void {
     this.Lifetime.OnMessage('Tessivane.FrontStage.Message.ModelOpened', () => this.OnModelOpened());
   }
 

@@ -39,7 +39,7 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
   private currentMode: number = CategoriesAndModelsWidget.CategoryMode;
   private searchString = '';
   /** By mode, as the user left it. */
-  readonly searchStrings = ['', ''];
+  private readonly searchStrings = ['', ''];
   readonly scrollOffset = [0, 0];
   listItems: ListedItem[] = [];
   searchBox: YarrowUiSearchBox;
@@ -151,7 +151,7 @@ export class CategoriesAndModelsWidget extends FullHeightWidget {
   // Switching. The rows change at once, without waiting for the host. A button that concerns all rows waits for the list
   // that is loading: the former one may show the other mode.
 
-  OnToggle(row: CategoriesAndModelsListViewItem): void {
+  public OnToggle(row: CategoriesAndModelsListViewItem): void {
     const item = this.listItems[row.position];
     if (!item) return;
     this._Switch([item], !item.isDisplayed);

@@ -83,7 +83,7 @@ export class ClipFrontDialog extends StatusFieldDialog {
     this.m_clip.Reset();
   }
 
-  OnOpenSavedView(): void {
+  public OnOpenSavedView(): void {
     this.m_clip.Reapply();
   }
 

@@ -15,7 +15,7 @@ export const NO_CLIP = '0';
 /** The front clip's stored state and its way to the host. It outlasts the popups that edit it. */
 export class FrontClip {
   /** Created when the first popup opens. */
-  static s_instance: FrontClip | null = null;
+  private static s_instance: FrontClip | null = null;
   private readonly m_lifetime = new Lifetime();
   private readonly m_change = new LatestRequest(this.m_lifetime);
 

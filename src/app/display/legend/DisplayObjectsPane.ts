@@ -41,9 +41,9 @@ let s_lastMode = LegendMode.Hidden;
  */
 export class DisplayObjectsPane extends StatusFieldDialog {
   private readonly paneCount = ++s_paneCount;
-  readonly modePicker = new PyxClientFxUiHorizontalPicker();
-  readonly GetItemText = getItemText;
-  readonly CountParentElements = countParentElements;
+  private readonly modePicker = new PyxClientFxUiHorizontalPicker();
+  public readonly GetItemText = getItemText;
+  public readonly CountParentElements = countParentElements;
   private readonly m_pages: { button: View; list: LegendList }[];
   private m_data = new LegendData();
   private m_stopObserving?: Release;
@@ -75,7 +75,7 @@ export class DisplayObjectsPane extends StatusFieldDialog {
     this.UpdateIfAppearanceItemCountChanged();
   }
 
-  HaveItems(): boolean {
+  public HaveItems(): boolean {
     return this.m_data.HaveItems();
   }
 
@@ -143,7 +143,7 @@ export class DisplayObjectsPane extends StatusFieldDialog {
 
   // Updates
 
-  UpdateIfHiddenItemCountChanged(): void {
+  public UpdateIfHiddenItemCountChanged(): void {
     this._Update(LegendMode.Hidden, false);
   }
   private UpdateIfIsolatedItemCountChanged(): void {

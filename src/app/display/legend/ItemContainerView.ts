@@ -28,7 +28,7 @@ const ICONS = new Map<DisplayItem['type'], string>([
 /** A row of the legend: an icon or a colour chip, the text and an undo button. */
 export class ItemContainerView extends ContainerView {
   readonly icon?: IconView;
-  readonly chip?: TextView;
+  private readonly chip?: TextView;
   readonly label = new TextView();
   readonly undoButton: SelectableButton;
   /** What the row shows now. The list reuses its rows. */

@@ -37,8 +37,8 @@ export class LegendData {
   modePickerChoice = LegendMode.Hidden;
   private readonly m_observers = new Set<LegendObserver>();
 
-  readonly GetItemText = getItemText;
-  readonly CountParentElements = countParentElements;
+  public readonly GetItemText = getItemText;
+  public readonly CountParentElements = countParentElements;
 
   /** Copies the host's data. A member that is absent counts as empty. */
   static FromHost(source?: HostLegendData | null): LegendData {

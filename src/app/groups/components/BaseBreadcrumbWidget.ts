@@ -28,10 +28,10 @@ const LIST_BORDER_WIDTH = 2;
 
 /** A widget that frames an organizer's breadcrumb view with a title and a back button. */
 export abstract class BaseBreadcrumbWidget extends FullHeightWidget {
-  m_toolbar: ContainerView;
-  m_backButton: ActionButton;
+  private m_toolbar: ContainerView;
+  private m_backButton: ActionButton;
   m_title: TextView;
-  m_emptyView: ContainerView;
+  private m_emptyView: ContainerView;
   private m_breadcrumbView: OrganizerBreadcrumbDetailView | null = null;
   private m_rootItem: RootItem | null = null;
   private m_rootTitleText = '';

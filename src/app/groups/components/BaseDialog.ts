@@ -20,7 +20,7 @@ export abstract class BaseDialog extends DialogContainerView {
   private readonly m_contentArea = new ContainerView();
   private readonly m_buttonPanel = new ContainerView();
   readonly m_okButton: DialogButton;
-  readonly m_cancelButton: DialogButton;
+  private readonly m_cancelButton: DialogButton;
   private m_content: View | null = null;
 
   constructor(title: string) {

@@ -28,7 +28,7 @@ const VISIBLE_OPTION_ROWS = 5;
 export abstract class BaseFilteredListDialog extends BaseListDialog {
   private readonly m_filterPanel = new ContainerView();
   private m_dropDownLabel: TextView | null = null;
-  m_dropDown: DropDownControl | null = null;
+  private m_dropDown: DropDownControl | null = null;
   m_searchBar: TextField | null = null;
   private m_searchText = '';
   private readonly m_filtering = new LatestRequest(this.Lifetime);
@@ -69,7 +69,7 @@ export abstract class BaseFilteredListDialog extends BaseListDialog {
   }
 
   /** Only sets the text; it filters if the platform reports that as a change. */
-  SetSearchText(text?: string | null): void {
+  public SetSearchText(text?: string | null): void {
     if (this.m_useSearchBar) this.m_searchBar?.SetText(text ?? '');
   }
 

@@ -28,8 +28,8 @@ export class CustomGeneratedGroupDialog extends ReorderingDialog {
     'FSTAB_LABEL_Delete',
   );
   readonly m_textInput: TextInputView;
-  m_properties: GroupingProperty[] = [];
-  m_allProperties: GroupingProperty[] = [];
+  private m_properties: GroupingProperty[] = [];
+  private m_allProperties: GroupingProperty[] = [];
   private m_hasName = false;
   private m_hasProperties = false;
 
@@ -89,7 +89,7 @@ export class CustomGeneratedGroupDialog extends ReorderingDialog {
     }
   }
 
-  OnCreateButtonClicked(): void {
+  public OnCreateButtonClicked(): void {
     const dialog = new PropertyDialog((property) => {
       if (!property) return;
       this.m_properties.push(property);

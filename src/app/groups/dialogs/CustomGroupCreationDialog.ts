@@ -25,7 +25,7 @@ export class CustomGroupCreationDialog extends BaseDialog {
   readonly m_typeButtons: Button[];
   m_selectedType: GroupType | null = null;
 
-  constructor(readonly m_callback: (type: GroupType, name: string) => void) {
+  constructor(private readonly m_callback: (type: GroupType, name: string) => void) {
     super(groupStrings.Texts.DIALOG_TITLE_NewUDG);
     const { FSTAB_LABEL_NAME, LABEL_Manual, LABEL_Generated } = groupStrings.Texts;
     const { VerySmallMargin, SmallMargin, MediumMargin } = LayoutScheme.Current;

@@ -10,7 +10,7 @@ const WIDTH = 350;
 export class OrderingDialog extends ReorderingDialog {
   static readonly Configuration: Readonly<ListOptions> = { mustSelectItem: false };
 
-  m_values: ChildGroup[] = [];
+  private m_values: ChildGroup[] = [];
 
   constructor(private readonly m_callbackValues: (values: ChildGroup[]) => void) {
     super(OrderingDialog.Configuration, groupStrings.Texts.DIALOG_TITLE_FolderOrder);

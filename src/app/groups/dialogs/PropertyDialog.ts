@@ -22,15 +22,15 @@ export class PropertyDialog extends BaseFilteredListDialog {
   }
 
   /** The offer: the properties that are not chosen yet. */
-  m_allProperties: GroupingProperty[] = [];
+  private m_allProperties: GroupingProperty[] = [];
   /** The part of the offer that passes the filters. */
-  m_properties: GroupingProperty[] = [];
-  m_selectedIndex = -1;
+  private m_properties: GroupingProperty[] = [];
+  private m_selectedIndex = -1;
   private m_propertySearchString = '';
   private m_propertyFilterString = '';
   private m_classNames: readonly string[] = [];
 
-  constructor(readonly m_callback: (property: GroupingProperty | undefined) => void) {
+  constructor(private readonly m_callback: (property: GroupingProperty | undefined) => void) {
     super(PropertyDialog.Configuration, groupStrings.Texts.DIALOG_TITLE_SelectProperties);
     this._SetSize(WIDTH);
   }

@@ -13,8 +13,8 @@ export class TextFieldDialog extends BaseDialog {
   /** The callback is not called if the text is confirmed unchanged. */
   constructor(
     title: string,
-    readonly m_labelText: string,
-    readonly m_callback: (text: string) => void,
+    public readonly m_labelText: string,
+    private readonly m_callback: (text: string) => void,
     private readonly m_textInputValue?: string | null,
   ) {
     super(title);

@@ -32,10 +32,10 @@ const TITLE_INSET_ON_WINDOWS = 18;
 
 /** Shows one user-defined group as a tree. */
 export class CustomGroupWidget extends FullHeightWidget {
-  m_rootGroup: CustomGroup | null = null;
+  private m_rootGroup: CustomGroup | null = null;
   /** Null until the first group is shown. It stays, hidden, after the widget is emptied. */
   m_treeView: RulesDrivenTreeView | null = null;
-  m_toolbar: ContainerView;
+  private m_toolbar: ContainerView;
   m_title: TextView;
   private m_countOfExtendingNodes = 0;
   /** Replies about a group that is no longer displayed are dropped. */

@@ -23,7 +23,7 @@ export class AboutPageViewGroup extends ViewGroup {
   private infoContainer: AboutInfoView | null = null;
   /** These two exist only while a text shows. */
   private webViewContainer: WebViewContainer | null = null;
-  webView: WebView | null = null;
+  private webView: WebView | null = null;
   private readonly m_languageQuery = new LatestRequest(this.Lifetime);
 
   override GetName(): string {
@@ -70,7 +70,7 @@ export class AboutPageViewGroup extends ViewGroup {
   }
 
   /** Shows the information. */
-  OnPageBack(): void {
+  public OnPageBack(): void {
     this.m_languageQuery.Cancel();
     this.UnloadAboutText();
     this.ReplaceToolbar(createToolbar(new OpenBackstageButton(), AboutUi.Texts.BSTAB_LABEL_About));
@@ -102,7 +102,7 @@ export class AboutPageViewGroup extends ViewGroup {
     this.toolbar = toolbar;
   }
 
-  ConfigureToolbarForPage(pageName: string): void {
+  public ConfigureToolbarForPage(pageName: string): void {
     const { BSTAB_LABEL_About, TOOLTIP_OpenAbout } = AboutUi.Texts;
     const backButton = new AboutBackButton(() => this.OnPageBack(), BSTAB_LABEL_About, TOOLTIP_OpenAbout);
     this.ReplaceToolbar(createToolbar(backButton, pageName));

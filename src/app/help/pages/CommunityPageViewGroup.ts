@@ -19,7 +19,7 @@ export class CommunityPageViewGroup extends BackstagePageViewGroup {
     });
   }
 
-  OnVisitButtonPressed(): void {
+  public OnVisitButtonPressed(): void {
     openLink(HelpAddresses.community);
   }
 }

@@ -42,14 +42,16 @@ const STATUS_LINE_HEIGHT = 32;
 
 /** The issues as a table in the bottom drawer: the alternative to the issues widget. */
 export class PunchListsPane extends ContainerView implements SyncedView, AuthoredList {
-  readonly syncButton = createButton('sync.png', 'TOOLTIP_SyncPunchListItems', () => this.m_sync.SyncButtonPress());
+  private readonly syncButton = createButton('sync.png', 'TOOLTIP_SyncPunchListItems', () =>
+    this.m_sync.SyncButtonPress(),
+  );
   private readonly SettingsButton = createButton('settings.png', 'TOOLTIP_PunchListSettings', () =>
     this.OnSettingsButtonPress(),
   );
   readonly addIssueButton = createButton('add.png', 'TOOLTIP_CreatePunchListItem', () =>
     this.m_authoring.StartNewIssue(this.selectedElementInstanceLabel),
   );
-  readonly editIssueButton = createButton('edit.png', 'TOOLTIP_EditPunchListItem', () =>
+  private readonly editIssueButton = createButton('edit.png', 'TOOLTIP_EditPunchListItem', () =>
     this.m_authoring.OnEditIssueButtonPress(this.table.GetSelectedItem()),
   );
   private readonly syncButtonContainer = new SyncSlot(this.syncButton);
@@ -63,8 +65,8 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
   private readonly PunchListUnavailablePane: UnavailableNotice;
   readonly ReportsUnknownProject = true;
   // All lists share what is known about the selection, and it is kept current without them.
-  readonly OnUniqueElementSelected = OnUniqueElementSelected;
-  readonly OnElementInfo = OnElementInfo;
+  public readonly OnUniqueElementSelected = OnUniqueElementSelected;
+  public readonly OnElementInfo = OnElementInfo;
   private readonly m_sync = new IssueSync(this);
   readonly punchListController = this.m_sync.Controller;
   private readonly m_authoring: PaneAuthoring = new PaneAuthoring(this, this.m_sync);
@@ -96,7 +98,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     this.Lifetime.OnMessage('Tessivane.Message.ShowPunchListsPane', () => this.OnShowPunchListsPane());
   }
 
-  OnSettingsButtonPress(): void {
+  private OnSettingsButtonPress(): void {
     openIssueSettings();
   }
 
@@ -120,7 +122,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
 
   // The table
 
-  OnRowTap(issue: Issue): void {
+  private OnRowTap(issue: Issue): void {
     TessivaneUi.TempIgnoreSetFocus();
     this.table.SelectItem(issue);
     sendWithoutReply('Tessivane.Command.SelectPunchListItem', issue);
@@ -128,7 +130,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
   }
 
   /** An issue can be edited once the host has confirmed its selection. */
-  OnSelectPunchListItem(message: Message<'Tessivane.Message.SelectPunchListItem'>): void {
+  public OnSelectPunchListItem(message: Message<'Tessivane.Message.SelectPunchListItem'>): void {
     trackIssueFeature();
     const isListed = this.table.GetItems().some(({ $QxInstanceId }) => $QxInstanceId === message.GetData());
     setShown(this.editIssueButton, isListed);
@@ -147,7 +149,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     return selectedElement.primaryLabel;
   }
 
-  get punchListForm(): PunchListFormBase | null {
+  public get punchListForm(): PunchListFormBase | null {
     return this.m_authoring.punchListForm;
   }
 
@@ -246,7 +248,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
     this.SetLoading(false);
   }
 
-  ShowWEFTLINESignInForPunchListMessage(show: boolean): void {
+  private ShowWEFTLINESignInForPunchListMessage(show: boolean): void {
     setShown(this.PunchListUnavailablePane, show);
     setShown(this.table, !show);
   }

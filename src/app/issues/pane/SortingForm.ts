@@ -9,7 +9,7 @@ const COLUMN_INSET = 10;
 
 /** Offers the two orders of a column. No screen presents it yet, and its choices are only logged. */
 export class SortingForm extends ContainerView {
-  readonly cancelButton = new Button();
+  private readonly cancelButton = new Button();
 
   constructor() {
     super();

@@ -39,7 +39,7 @@ export class IssuesScopeField extends StatusField {
     );
   }
 
-  CalculateWidth(): number {
+  public CalculateWidth(): number {
     return LABEL_WIDTH + PICKER_WIDTH + 4 * LayoutScheme.Current.SmallMargin;
   }
 

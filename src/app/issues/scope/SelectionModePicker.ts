@@ -9,7 +9,7 @@ export interface SelectionScopeEntry {
 
 /** A drop-down of selection scopes. It only keeps the choice. */
 export class SelectionModePicker extends DropDownControl {
-  m_avaliableValues: readonly SelectionScopeEntry[] = [];
+  private m_avaliableValues: readonly SelectionScopeEntry[] = [];
   m_selectedValue?: SelectionScopeEntry;
   /** The option view that was created last. */
   m_textView?: TextView;

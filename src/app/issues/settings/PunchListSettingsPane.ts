@@ -35,7 +35,7 @@ function look(): SettingsLook {
 
 /** The issues' page of the settings. It stores each change at once; the lists follow when the page closes. */
 export class PunchListSettingsPane extends VerticalScrollView {
-  readonly punchListController = new PunchListController();
+  private readonly punchListController = new PunchListController();
   readonly filterDropDown: DropDownControl;
   readonly hideClosedSwitch: SettingSwitch;
   readonly syncOnStartupSwitch: SettingSwitch;

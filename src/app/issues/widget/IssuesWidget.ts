@@ -49,14 +49,14 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   m_issuesList: IssuesList;
   private m_issuesListContainer: ContainerView;
   private m_punchListUnavailablePane: UnavailablePane;
-  m_searchButton: IconToolButton;
+  private m_searchButton: IconToolButton;
   private m_newIssueButton: IconToolButton;
-  syncButton: IconToolButton;
+  private syncButton: IconToolButton;
   private m_toolbar: Toolbar;
-  m_searchPanel: SearchPanel<Issue, IssuesListViewItem> | null = null;
+  private m_searchPanel: SearchPanel<Issue, IssuesListViewItem> | null = null;
   // All lists share what is known about the selection, and it is kept current without them.
-  readonly OnUniqueElementSelected = OnUniqueElementSelected;
-  readonly OnElementInfo = OnElementInfo;
+  public readonly OnUniqueElementSelected = OnUniqueElementSelected;
+  public readonly OnElementInfo = OnElementInfo;
   private m_statusLine: TextView;
   private m_sync: IssueSync;
   private m_authoring: WidgetAuthoring;
@@ -82,11 +82,11 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
     return this.m_sync?.Controller;
   }
 
-  OnSettingsButtonPress(): void {
+  private OnSettingsButtonPress(): void {
     openIssueSettings();
   }
 
-  OnSelectPunchListItem(): void {
+  public OnSelectPunchListItem(): void {
     trackIssueFeature();
     this.UncoverContent();
   }
@@ -144,7 +144,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
 
   // Synchronization
 
-  SyncButtonPress(): void {
+  public SyncButtonPress(): void {
     this.m_sync.SyncButtonPress();
   }
   Sync(): void {
@@ -206,7 +206,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
     if (this.m_issuesList.Issues.length === 0) this._ShowAll();
   }
 
-  ShowWEFTLINESignInForPunchListMessage(show: boolean): void {
+  private ShowWEFTLINESignInForPunchListMessage(show: boolean): void {
     const { ALERT_PunchListUnavailable_Title, ALERT_PunchListUnavailable_Message } = PunchlistUi.l10n;
     this.m_allowIssueFiltering = !show;
     if (show) announceUnavailable(ALERT_PunchListUnavailable_Title, ALERT_PunchListUnavailable_Message);
@@ -243,7 +243,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   StartNewIssue(): void {
     this.m_authoring.StartNewIssue(this.m_selectedElementInstanceLabel);
   }
-  OnEditIssueButtonPress(row: IssuesListViewItem | null, position: number): void {
+  public OnEditIssueButtonPress(row: IssuesListViewItem | null, position: number): void {
     this.m_authoring.OnEditIssueButtonPress(row && this.m_issuesList.GetItem(position));
   }
   public get m_punchListForm(): PunchListFormBase | null {

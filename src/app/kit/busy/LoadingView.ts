@@ -12,7 +12,7 @@ export class LoadingView extends ContainerView {
     this.SetupLoading();
   }
 
-  SetupLoading(): void {
+  public SetupLoading(): void {
     this.spinner = new PyxClientFxUiSpinnerView();
     this.spinner.SetDimensions(SPINNER_SIZE, SPINNER_SIZE);
     this.spinner.SetDelay(0);

@@ -13,8 +13,8 @@ const WHITE = 0xffffffff;
 export class TessivaneLoadingView extends ContainerView {
   readonly spinner = new PyxClientFxUiSpinnerView();
   readonly label = new TextView();
-  readonly textColor: PackedColor;
-  sizeFixed = false;
+  private readonly textColor: PackedColor;
+  private sizeFixed = false;
 
   constructor(lightBackground?: boolean) {
     super();
@@ -40,7 +40,7 @@ export class TessivaneLoadingView extends ContainerView {
     }
   }
 
-  FixLayout(): void {
+  public FixLayout(): void {
     const { spinner, label } = this;
     const isSpinnerMeasured = spinner.GetWidth() >= 0 && spinner.GetHeight() >= 0;
     const isLabelMeasured = label.GetWidth() > 0 && label.GetHeight() > 0;

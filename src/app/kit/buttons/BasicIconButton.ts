@@ -6,7 +6,7 @@ import { Theme } from '../theme/Theme';
 
 /** A button that its icon fills completely. It looks the same while it is disabled. */
 export class BasicIconButton extends IconButtonBase {
-  readonly m_iconColor: PackedColor;
+  public readonly m_iconColor: PackedColor;
 
   /** A colour of 0 counts as missing. */
   constructor(

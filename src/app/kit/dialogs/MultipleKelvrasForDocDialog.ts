@@ -38,9 +38,9 @@ class FileRow extends Button {
 /** Lets the user choose one of the model files that are attached to a document. */
 export class MultipleKelvrasForDocDialog<File extends { Label?: string }> extends ToolbarDialog {
   private readonly m_kelvras: File[];
-  readonly m_doneCallback?: (file: File) => void;
+  private readonly m_doneCallback?: (file: File) => void;
   readonly m_cancelButton = new TextToolButton(() => this.OnCancel(), dialogStrings.Texts.Text_Cancel);
-  readonly m_contentView: ContainerView;
+  private readonly m_contentView: ContainerView;
   m_gridList: YarrowUiGridListView<File, FileRow>;
 
   /** The callback receives the chosen record before the dialog is dismissed. A cancel does not call it. */
@@ -73,7 +73,7 @@ export class MultipleKelvrasForDocDialog<File extends { Label?: string }> extend
     return content;
   }
 
-  OnCancel(): void {
+  public OnCancel(): void {
     this.Dismiss();
   }
 

@@ -45,9 +45,9 @@ interface CheckableRowContent {
 export class CheckableRow extends ToggleRow {
   private readonly m_selectedImage = new ImageView();
   readonly m_menuButton = new Button();
-  readonly m_nameLabel: TextView;
+  private readonly m_nameLabel: TextView;
   private readonly m_descriptionLabel: TextView;
-  readonly m_stateImage: IconView;
+  private readonly m_stateImage: IconView;
   private readonly m_menuInset = this.m_look.hasMenuAtEdge ? 0 : LayoutScheme.Current.SmallMargin;
 
   constructor(private readonly m_look: CheckableRowLook) {

@@ -53,7 +53,7 @@ export class SectionHeader extends ContainerView {
     this.SetPlatformTargetId(`Section_${label}`);
   }
 
-  SetExpanded(isExpanded: boolean): void {
+  private SetExpanded(isExpanded: boolean): void {
     setShown(this.m_minus, isExpanded);
     setShown(this.m_plus, !isExpanded);
   }

@@ -8,13 +8,13 @@ import type { View } from '../../../pyxclientfx/views/View';
 export class StaticSectionListView extends VerticalScrollView {
   rowHeight = 44;
   private itemCounts: number[] = [];
-  sectionCount = 0;
+  private sectionCount = 0;
 
   SetRowHeight(height: number): void {
     this.rowHeight = height;
   }
 
-  GetRowHeight(): number {
+  public GetRowHeight(): number {
     return this.rowHeight;
   }
 

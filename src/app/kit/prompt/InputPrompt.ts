@@ -42,7 +42,7 @@ const InputPromptUi = { l10n: dialogStrings.Texts };
 
 /** Asks the user for a text on behalf of the host. The text is mirrored into the abstract UI state while it is typed. */
 export class InputPrompt extends ContainerView {
-  readonly m_container = screenContainer();
+  private readonly m_container = screenContainer();
   readonly m_prompt = new ContainerView();
   readonly m_promptInput = new TextInputView();
   readonly m_promptPlaceholder = new TextView();

@@ -13,7 +13,7 @@ export class InputPromptListener {
     this.AddEventListeners();
   }
 
-  AddEventListeners(): void {
+  public AddEventListeners(): void {
     PyxClientFx.Messages.AddHandlerFunction(YARROW_MESSAGE_PromptForString, this.m_promptForStringMessageBind);
   }
 
@@ -21,7 +21,7 @@ export class InputPromptListener {
     PyxClientFx.Messages.RemoveHandlerFunction(YARROW_MESSAGE_PromptForString, this.m_promptForStringMessageBind);
   }
 
-  OnPromptForStringMessage(message: PromptMessage): void {
+  public OnPromptForStringMessage(message: PromptMessage): void {
     // Loading a screen into the app's container destroys whatever else that holds.
     if (!promptSlot.prompt || promptSlot.prompt.Lifetime.IsEnded) promptSlot.prompt = new InputPrompt();
     promptSlot.prompt.OnPromptForStringMessage(message);

@@ -43,9 +43,9 @@ export class BrowseViewGroup extends ModelPage {
   m_title = DEFAULT_TITLE;
   private m_ksvRepositoryType?: RepositoryType;
   private m_desktopFolderPath?: string;
-  m_deleteEnabled = false;
-  m_searchText = '';
-  m_toolbar: Toolbar;
+  private m_deleteEnabled = false;
+  private m_searchText = '';
+  private m_toolbar: Toolbar;
   m_panes: { bottom: ContainerView; toolbarBottom: SearchStrip };
   m_picker: YarrowUiProjectPicker;
   private m_repositoryBrowser: RepositoryBrowser | null = null;
@@ -92,7 +92,7 @@ export class BrowseViewGroup extends ModelPage {
     return this.m_ksvShortcutPath.length > 0;
   }
 
-  CreateBottomPane(container: ContainerView): ContainerView {
+  public CreateBottomPane(container: ContainerView): ContainerView {
     this.m_picker = this._CreatePicker();
     if (this.IsBrowsingKsvProject()) this.m_repositoryBrowser = new RepositoryBrowser(this);
     else this._ListLocalModels();

@@ -59,11 +59,11 @@ interface BrowsingPage {
 export class RepositoryBrowser {
   readonly Lifetime: Lifetime;
   readonly m_ksvShortcutPathPane = new Breadcrumb((index) => this.OnShortcutPathPaneItemPressed(index));
-  readonly m_projectHandler: ProjectHandler;
+  private readonly m_projectHandler: ProjectHandler;
   private readonly m_navigationHandler: NavigationHandler;
   private readonly m_refreshHandler: RefreshHandler;
   readonly m_fileHandler: FileHandler;
-  readonly m_favoritesHandler: FavoritesHandler;
+  private readonly m_favoritesHandler: FavoritesHandler;
   private readonly m_picker: YarrowUiProjectPicker;
   private readonly m_path: RepositoryStep[];
   private m_listingCount = 0;

@@ -47,18 +47,18 @@ export class KelvraIndexViewGroup extends ModelPage {
   static lastParams: IndexParams = {};
   static readonly l10n = indexStrings.Texts;
 
-  readonly m_searchTextForMode = ['', ''];
-  readonly m_favoritesHandler = attachedFor(this.Lifetime, FavoritesHandler);
+  public readonly m_searchTextForMode = ['', ''];
+  public readonly m_favoritesHandler = attachedFor(this.Lifetime, FavoritesHandler);
   m_project?: ProjectRecord;
   /** The caller's own record: the page writes `favorite` and `projectInfo` into it. */
   m_modelInfo: OpenedModelInfo;
-  m_toolbar: TessivaneToolbar;
+  private m_toolbar: TessivaneToolbar;
   private m_infoPane: ModelInfoPane;
   m_setupPane: SetupPane;
   m_gridList: YarrowUiGridListView<IndexItem, ThumbnailTile>;
   /** 0 lists the views, 1 the documents. */
-  m_selectedMode = VIEWS_MODE;
-  m_fromBackstage = false;
+  private m_selectedMode = VIEWS_MODE;
+  private m_fromBackstage = false;
   m_savedViews?: SavedViewInfo[];
   private m_documents?: EmbeddedDocument[];
   /** The modes whose list the host refused. */

@@ -13,7 +13,7 @@ const HIGHLIGHTED_STATES: ButtonState[] = [ButtonState.Pressed, ButtonState.Acti
 
 /** A row of the open page's left pane: an icon and a title. */
 export class LeftButton extends Button {
-  readonly m_color: PackedColor = ICON_COLOR;
+  private readonly m_color: PackedColor = ICON_COLOR;
   private readonly m_leftIcon: IconView;
   readonly m_title = new TextView();
 

@@ -47,19 +47,19 @@ const STARTUP_FILE = 'Tessivane.Task.OpenStartupFile';
 /** The home screen: the active project's favourite and recent models, and the places to browse for more. */
 export class OpenPageViewGroup extends ModelPage {
   static readonly l10n = openStrings.Texts;
-  static readonly LeftButton = LeftButton;
+  public static readonly LeftButton = LeftButton;
 
   /** 0 lists the favourite models, 1 the recent ones. */
   m_selectedMode = FAVORITES_MODE;
-  readonly m_projectHandler = attachedFor(this.Lifetime, ProjectHandler);
+  private readonly m_projectHandler = attachedFor(this.Lifetime, ProjectHandler);
   readonly m_repositoryShortcutHandler = attachedFor(this.Lifetime, RepositoryShortcutHandler);
-  readonly m_searchTextForMode = ['', ''];
+  private readonly m_searchTextForMode = ['', ''];
   /** Without a signed-in user the page shows the sample project. */
   m_demoMode = true;
   private m_checkedOpenIn = false;
   // Each build replaces these.
   m_project: ProjectRecord;
-  m_toolbar: TessivaneToolbar;
+  private m_toolbar: TessivaneToolbar;
   m_panes: { header: OpenPageHeader; left: PlacesPane; right: ContainerView };
   m_picker: YarrowUiProjectPicker;
   /** The paths of the favourite models. */
@@ -227,7 +227,7 @@ export class OpenPageViewGroup extends ModelPage {
     );
   }
 
-  OnFetchItemsDone(): void {
+  public OnFetchItemsDone(): void {
     this.m_picker.ScrollToVerticalOffset(0);
     if (this.m_checkedOpenIn) return;
     this.m_checkedOpenIn = true;

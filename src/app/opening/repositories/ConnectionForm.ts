@@ -48,7 +48,7 @@ export class ConnectionForm extends VerticalScrollView {
   readonly m_usernameInput = CreateTextInputView(texts.LABEL_RequiredPlaceholder);
   private readonly m_passwordLabel = CreateLabelView(texts.LABEL_Password);
   readonly m_passwordInput = CreatePasswordInputView(texts.LABEL_RequiredPlaceholder);
-  readonly m_nameLabel = CreateLabelView(texts.LABEL_RepositoryName);
+  private readonly m_nameLabel = CreateLabelView(texts.LABEL_RepositoryName);
   readonly m_nameInput = CreateTextInputView(texts.LABEL_RequiredPlaceholder);
   readonly m_descriptionInput = CreateTextInputView(texts.LABEL_DescriptionPlaceholder);
 

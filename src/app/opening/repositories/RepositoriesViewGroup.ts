@@ -44,16 +44,16 @@ const texts = repositoriesStrings.Texts;
 export class RepositoriesViewGroup extends ModelPage {
   static lastParams: CommonParams = {};
   static readonly l10n = texts;
-  static readonly RepositoryIconTypeToFileNameMap = RepositoryIconTypeToFileNameMap;
+  public static readonly RepositoryIconTypeToFileNameMap = RepositoryIconTypeToFileNameMap;
 
   public readonly IconFileNameFromRepositoryIconType = IconFileNameFromRepositoryIconType;
   public readonly IsWeftlineRepositoryItem = IsWeftlineRepositoryItem;
 
   readonly m_repositoryShortcutHandler = attachedFor(this.Lifetime, RepositoryShortcutHandler);
   m_projectInfo?: ProjectRecord;
-  m_toolbar: TessivaneToolbar;
-  m_panes: { bottom: ContainerView };
-  m_gridList: YarrowUiGridListView<RepositoryListItem, RepositoryRow>;
+  private m_toolbar: TessivaneToolbar;
+  public m_panes: { bottom: ContainerView };
+  private m_gridList: YarrowUiGridListView<RepositoryListItem, RepositoryRow>;
   /** Never shown: it opens the file that the user chose in the host's file picker. */
   private m_projectPicker: YarrowUiProjectPicker;
   m_repositories: RepositoryListItem[] = [];
@@ -97,7 +97,7 @@ export class RepositoriesViewGroup extends ModelPage {
     this._AddBackButton(this.m_toolbar, lastPageName);
   }
 
-  CreateBottomPane(container: ContainerView): ContainerView {
+  public CreateBottomPane(container: ContainerView): ContainerView {
     this.m_gridList = new YarrowUiGridListView('RepositoriesGridListView', ThumbnailTileMode.List, smallMargin());
     const list = this.m_gridList;
     list.SetBackgroundColor(WHITE);

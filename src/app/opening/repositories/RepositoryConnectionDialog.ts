@@ -30,7 +30,7 @@ interface ConnectionPage {
 /** Connects the project to a repository of a document server or, given a record, edits that connection. */
 export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
   static readonly l10n = texts;
-  static readonly RepositoryItemView = RepositoryItemView;
+  public static readonly RepositoryItemView = RepositoryItemView;
   public readonly FormatServerUrl = FormatServerUrl;
 
   readonly m_editMode: boolean;
@@ -40,7 +40,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
   m_remoteRepositories: RepositoryRecord[] = [];
   /** The position of the picked option; -1 for none. */
   private m_iSelectedRemoteRepository = -1;
-  readonly m_cancelButton = new TessivaneTextToolButton(() => this.OnCancel(), texts.Text_Cancel);
+  private readonly m_cancelButton = new TessivaneTextToolButton(() => this.OnCancel(), texts.Text_Cancel);
   readonly m_doneButton = new TessivaneTextToolButton(() => this.OnSubmit(), texts.Text_Done);
   readonly m_contentView: ConnectionForm;
   /** Missing in edit mode. */
@@ -145,7 +145,7 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     this.m_doneButton.SetEnabled(this._IsComplete());
   }
 
-  OnCancel(): void {
+  public OnCancel(): void {
     // Closing the keyboard takes the focus from the address, which must not start a query now.
     this.m_isClosing = true;
     DismissKeyboard();

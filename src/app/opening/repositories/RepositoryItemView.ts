@@ -14,7 +14,7 @@ const SEPARATOR_COLOR = 0xc0c0c0ff;
 export class RepositoryItemView extends ContainerView {
   static readonly Height = 54;
 
-  readonly m_labelView = new TextView();
+  private readonly m_labelView = new TextView();
   private readonly m_descriptionView = new TextView();
 
   constructor() {

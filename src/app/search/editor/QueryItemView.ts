@@ -44,7 +44,7 @@ import {
 
 /** The row of one condition. It keeps no copy: every choice is written into the editor's condition at once. */
 export class QueryItemView extends ContainerView {
-  static readonly PropertyValueType = PropertyValueType;
+  public static readonly PropertyValueType = PropertyValueType;
 
   /** The position of the group, and that of the condition in it. The editor sets both before it configures the row. */
   section?: number;
@@ -77,7 +77,7 @@ export class QueryItemView extends ContainerView {
     this._Arrange();
   }
 
-  GetSearchCriteria(): ClassEntry[] {
+  public GetSearchCriteria(): ClassEntry[] {
     return this.m_editor.GetSearchCriteria();
   }
 
@@ -132,11 +132,11 @@ export class QueryItemView extends ContainerView {
 
   // The join and the comparison
 
-  CreateOperatorButton(operator: Operator, onPressed?: () => void): OperatorButton {
+  public CreateOperatorButton(operator: Operator, onPressed?: () => void): OperatorButton {
     return new OperatorButton(operator, onPressed);
   }
 
-  CreateOperatorContextMenu(button: OperatorButton, onChosen: () => void): void {
+  public CreateOperatorContextMenu(button: OperatorButton, onChosen: () => void): void {
     button.OnPressed(() => button.OpenMenu(onChosen));
   }
 
@@ -181,7 +181,7 @@ export class QueryItemView extends ContainerView {
     return prepareSelector(selector, fieldNames.LABEL_ConditionProperty, (index) => this.OnPropertySelected(index));
   }
 
-  OnClassSelected(index: number): void {
+  public OnClassSelected(index: number): void {
     const query = this._Query;
     if (!query) return;
     const entry = this.classSelector.options[index];
@@ -201,7 +201,7 @@ export class QueryItemView extends ContainerView {
     this._ShowComparison(query);
   }
 
-  OnPropertySelected(index: number): void {
+  public OnPropertySelected(index: number): void {
     const query = this._Query;
     if (!query) return;
     const entry = this.propertySelector.options[index];

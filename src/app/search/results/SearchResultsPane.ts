@@ -23,7 +23,7 @@ const TITLE = { height: LayoutScheme.toolbarSize, margin: [10, 0, 10, 0] } as co
  * selection in the app's own selection set and asks the host directly to select elements.
  */
 export class SearchResultsPane extends ContainerView {
-  readonly m_results = new ResultsView(this);
+  private readonly m_results = new ResultsView(this);
 
   constructor() {
     super();
@@ -46,7 +46,7 @@ export class SearchResultsPane extends ContainerView {
     });
   }
 
-  SetQueryDescription(text: string, conditionCount: number): void {
+  public SetQueryDescription(text: string, conditionCount: number): void {
     this.m_results.SetDescription(text, conditionCount);
     this.m_results.CountHits();
     this.m_results.list.Update();
@@ -60,7 +60,7 @@ export class SearchResultsPane extends ContainerView {
     this.m_results.ShowControls(true);
   }
 
-  SetFocusedView(): void {
+  public SetFocusedView(): void {
     View.SetFocusedView(this.m_results.list);
   }
 

@@ -26,7 +26,7 @@ const BORDER = 1;
 /** Lists the hits of the last search. Its highlights follow the unified selection; a press selects and zooms. */
 export class SearchResultsWidget extends FullHeightWidget {
   /** A copy of the listed search. Without one, the widget ignores changes of the selection. */
-  ActiveSearchRequest: SearchRequest | null = null;
+  public ActiveSearchRequest: SearchRequest | null = null;
   m_results: ResultsView;
   /** True if the zone was minimized before the results came. */
   private m_hasOpenedZone = false;
@@ -76,7 +76,7 @@ export class SearchResultsWidget extends FullHeightWidget {
     this.m_results.SetDescription(text, conditionCount);
   }
 
-  SetFocusedView(): void {
+  private SetFocusedView(): void {
     View.SetFocusedView(this.m_results.list);
   }
 
@@ -94,7 +94,7 @@ export class SearchResultsWidget extends FullHeightWidget {
   }
 
   /** A press never deselects. */
-  ToggleItemSelection(position: number, section = 0, resetSelection = false): void {
+  public ToggleItemSelection(position: number, section = 0, resetSelection = false): void {
     const { list } = this.m_results;
     list.ResetSelection();
     list.SelectItem(position, section, resetSelection);

@@ -137,7 +137,7 @@ export class SaveSearchTemplateView extends ContainerView {
     return groups;
   }
 
-  FindNextUserViewName(): string {
+  public FindNextUserViewName(): string {
     return findFreeName(SearchUi.TEXT_Template, SearchUi.FORMAT_TemplateN, (name) => this._IsTaken(name));
   }
 

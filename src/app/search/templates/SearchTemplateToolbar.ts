@@ -28,7 +28,7 @@ export class SearchTemplateToolbar extends ContainerView {
   static readonly FullWidth = 350;
 
   /** The dialog that manages the templates changes this very list. */
-  templates: TemplateHeader[] = [];
+  private templates: TemplateHeader[] = [];
   private isShareButtonEnabled = false;
   private readonly templateDropDown = new DropDownControl();
   private readonly manageTemplatesButton: IconButton;

@@ -24,8 +24,8 @@ const LINE_HEIGHT_ON_PHONE = 56;
 
 /** The base of the tool settings in which the user types the elevations of the section that is being edited. */
 export abstract class SectionToolSettingsViewGroup extends ViewGroup {
-  readonly horizontalPadding = 10;
-  readonly topClearance = uiContext().IsIosPlatform() ? uiContext().GetApplicationStatusBarHeightIos() : 0;
+  private readonly horizontalPadding = 10;
+  private readonly topClearance = uiContext().IsIosPlatform() ? uiContext().GetApplicationStatusBarHeightIos() : 0;
   /** The host's responses to typed elevations must not replace what the user has typed since. */
   private suppressSectionInfo = false;
   private m_dueResponses = 0;
@@ -41,7 +41,7 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
     return `%.${decimals ?? 0}f`;
   }
 
-  OnSectionInfo(message: Message<'Tessivane.Message.SectionInfo'>): void {
+  private OnSectionInfo(message: Message<'Tessivane.Message.SectionInfo'>): void {
     if (this.suppressSectionInfo) {
       this.suppressSectionInfo = --this.m_dueResponses > 0;
     } else if (isSectionFrontstageActive(this.m_sectionType)) {

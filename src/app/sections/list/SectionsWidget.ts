@@ -40,19 +40,19 @@ const CREATE_FORM_TOP = 140;
 
 /** Lists the saved sections of the open model. The selected row is the active section, which cuts the view. */
 export class SectionsWidget extends FullHeightWidget {
-  static readonly MenuOptions = MenuOptions;
+  public static readonly MenuOptions = MenuOptions;
 
   m_activeSectionId = '';
   /** The section whose menu was opened last. */
   private m_contextSectionId = '';
   private m_isSampleProject = false;
-  m_toolBar: Toolbar;
+  private m_toolBar: Toolbar;
   m_title: TextView;
-  m_searchButton: IconToolButton;
-  m_addButton: IconToolButton;
+  private m_searchButton: IconToolButton;
+  private m_addButton: IconToolButton;
   private m_sectionsContainer: ContainerView;
   m_gridListView: YarrowUiGridListView<SectionRecord, SectionsListViewItem>;
-  m_searchPanel: SearchPanel<SectionRecord, SectionsListViewItem> | null = null;
+  private m_searchPanel: SearchPanel<SectionRecord, SectionsListViewItem> | null = null;
   /** Includes the sections that a search hides. */
   private m_sections: SectionRecord[] = [];
   /** The section that was edited or saved last. */
@@ -150,7 +150,7 @@ export class SectionsWidget extends FullHeightWidget {
     this.m_gridListView.ShowItems();
   }
 
-  OnOpenFrontstage(frontstage: FrontstageImpl): boolean {
+  public OnOpenFrontstage(frontstage: FrontstageImpl): boolean {
     if (frontstage.GetFrontstageId() !== MODEL_STAGE) return false;
     // A widget that is created on the way back from another page gets no message that the model has opened.
     if (!this.m_gridListView.m_shownOnce) this.m_gridListView.ShowItems();
@@ -164,7 +164,7 @@ export class SectionsWidget extends FullHeightWidget {
     return this.m_gridListView.GetItemsBy(this.m_gridListView.GetSortByField());
   }
 
-  GetPositionByItemId(sections: readonly SectionRecord[] | undefined, id: string | undefined): number {
+  public GetPositionByItemId(sections: readonly SectionRecord[] | undefined, id: string | undefined): number {
     return id && sections ? sections.findIndex(({ guid }) => guid === id) : -1;
   }
 
@@ -265,7 +265,7 @@ export class SectionsWidget extends FullHeightWidget {
     View.SetFocusedView(form.m_inputName);
   }
 
-  OnSearchSectionsButtonPress(): void {
+  public OnSearchSectionsButtonPress(): void {
     if (this.m_searchPanel?.Lifetime.IsEnded === false) return;
     this.ClearActiveSection();
     this.m_searchPanel = new SearchPanel(this.m_gridListView, this.m_sectionsContainer, 'guid');
@@ -274,7 +274,7 @@ export class SectionsWidget extends FullHeightWidget {
 
   // The menu of a row
 
-  MenuHandler(view: SectionsListViewItem, position: number): void {
+  public MenuHandler(view: SectionsListViewItem, position: number): void {
     const section = this.GetFilteredItems()?.[position];
     if (!section) return;
     this.m_contextSectionId = section.guid;

@@ -14,7 +14,7 @@ const LEAST_HEIGHT = 150;
 
 /** A section pane with a gauge along the right side of its frontstage, which shows the section's elevations. */
 export abstract class ElevationSectionControlPane extends SectionControlPane {
-  m_elevationIndicator: YarrowUiElevationIndicatorView;
+  private m_elevationIndicator: YarrowUiElevationIndicatorView;
 
   override _Initialize(): void {
     super._Initialize();
@@ -25,7 +25,7 @@ export abstract class ElevationSectionControlPane extends SectionControlPane {
     this._OnOwnMessage('Tessivane.Message.SectionInfo', (message) => this.OnSectionInfo(message));
   }
 
-  OnSectionInfo(message: Message<'Tessivane.Message.SectionInfo'>): void {
+  private OnSectionInfo(message: Message<'Tessivane.Message.SectionInfo'>): void {
     const info = message.GetData();
     const indicator = this.m_elevationIndicator;
     indicator.SetMaxElevation(info.MaxElevation);

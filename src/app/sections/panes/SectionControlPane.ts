@@ -48,7 +48,7 @@ export abstract class SectionControlPane extends ConfigurableUiWidgetControl {
     return REQUESTED_HEIGHT;
   }
 
-  OnOpenFrontstage(frontstage: FrontstageImpl): boolean {
+  private OnOpenFrontstage(frontstage: FrontstageImpl): boolean {
     const id = SECTION_KINDS[this.m_sectionType].frontstageId;
     if (frontstage.GetFrontstageId() !== id) return false;
     // As on the model's frontstage: its zone has no room for all tools on a phone.

@@ -50,7 +50,7 @@ export class ClashingElementNode extends TreeNodeItem {
 
 /** Shows the two elements of a clash, each below its model and its category. */
 export class ClashResultsTreeView extends TreeView {
-  readonly dataProvider = new ArrayTreeDataProvider();
+  private readonly dataProvider = new ArrayTreeDataProvider();
 
   constructor() {
     super(ClashResultsTreeViewConfig.columns);

@@ -31,14 +31,14 @@ const TOOLS = 'TessivaneTools';
 /** The results pane that loads its rows page by page. It has a sync button, and isolates with the host's tools. */
 export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
   listView: QxSqlPageableContainer;
-  syncButton?: Button;
+  private syncButton?: Button;
   /** Makes the next `Show` reload the list. */
   private requiresReload = true;
   /** While true, no hilite is sent. */
   private suspendUpdateView = false;
   private selectedJobName = '';
   /** These two apply to the search text that `SetSelectedReport` enters. */
-  exactMatch = false;
+  private exactMatch = false;
   private suppressReloadOnSearchValueChange = false;
   protected override readonly m_name = 'ClashResultsPaneWithPageableView';
   private readonly m_selectedRow = new LatestRequest(this.Lifetime);

@@ -31,7 +31,7 @@ export abstract class PagedListView extends HorizontalScrollView {
   headerView: PagedRowView;
   private m_titleWidths?: number[];
   /** The number of loads in progress. */
-  m_loadingCount = 0;
+  private m_loadingCount = 0;
   /** The id of the record that each row shows. A row that shows nothing yet has none. */
   private readonly m_shownIds = new WeakMap<PagedRowView, ColumnValue>();
 
@@ -92,11 +92,11 @@ export abstract class PagedListView extends HorizontalScrollView {
     this.emptyView.BringToFront();
   }
 
-  HideListView(): void {
+  private HideListView(): void {
     this.listContainerView.Hide();
   }
 
-  HideEmptyView(): void {
+  private HideEmptyView(): void {
     this.emptyView.Hide();
   }
 

@@ -19,13 +19,13 @@ interface CacheInfo {
  * at a time as they are shown. The selection is kept by id across reloads. Nothing is loaded until the owner asks.
  */
 export class QxSqlPageableContainer extends PagedListView implements SortableList {
-  sortDirection: 'ASC' | 'DESC' = 'ASC';
+  public sortDirection: 'ASC' | 'DESC' = 'ASC';
   sortByField: string | null = null;
   idQuery: string;
   itemQuery: string;
   /** The rows of the id statement. Each holds only its id. */
   private qxInstanceIdsByIndex: StatementRow[] = [];
-  selectedIndices: number[] = [];
+  private selectedIndices: number[] = [];
   private backedupSelectedQxInstanceIds: ColumnValue[] = [];
   private readonly m_cache: PageCache;
   private m_latestReload = Promise.Resolve();

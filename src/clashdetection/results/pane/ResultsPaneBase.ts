@@ -52,8 +52,8 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   /** The issue form sets this while it is open for this pane. */
   clashIssuesForm: OpenClashForm | null = null;
   toolbar: ResultsToolbar;
-  backwardButton: Button;
-  forwardButton: Button;
+  private backwardButton: Button;
+  private forwardButton: Button;
   isolateButton: Button;
   editButton: Button;
   searchBox: YarrowUiSearchBox;
@@ -61,7 +61,7 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   clashIssueDownloadStatus: ClashIssueDownloadStatus;
   private clashIssuesUnavailablePane: UnavailableNotice;
   /** Unset until the host has reported it. */
-  modelFileName?: string;
+  private modelFileName?: string;
   /** The elements of the selected result, if they are in the open model. */
   selectedIds?: ElementPair;
   isHidingElements = false;

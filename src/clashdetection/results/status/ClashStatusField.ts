@@ -13,8 +13,8 @@ const MAX_TEXT_WIDTH = 290;
 
 /** A status field that is one label. It keeps a text that arrives before the field is loaded. */
 export abstract class ClashStatusField extends StatusField {
-  m_minOpenTextWidth: number;
-  m_minDockedTextWidth: number;
+  private m_minOpenTextWidth: number;
+  private m_minDockedTextWidth: number;
   private m_label?: TextView;
   private m_text = firstTexts.Texts.LABEL_View;
   private m_layout?: StatusBarLayout;
@@ -46,7 +46,7 @@ export abstract class ClashStatusField extends StatusField {
     this.SetWidth(this.CalculateWidth());
   }
 
-  CalculateWidth(): number {
+  private CalculateWidth(): number {
     return (this.m_label?.GetWidth() ?? 0) + 4 * LayoutScheme.Current.SmallMargin;
   }
 

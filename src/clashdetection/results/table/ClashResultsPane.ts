@@ -14,7 +14,7 @@ import { ClashResultsTableView } from './ClashResultsTableView';
 /** The results pane that holds all results in a table. It isolates a pair by hiding the background of its hilite. */
 export class ClashResultsPane extends ResultsPaneBase {
   tableView: ClashResultsTableView;
-  loadingViewContainer: LoadingOverlay;
+  private loadingViewContainer: LoadingOverlay;
   isTableViewLoading = false;
   protected override readonly m_name = 'ClashResultsPane';
   /** True while the isolate button selects the row again. */

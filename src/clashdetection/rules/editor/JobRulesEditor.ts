@@ -70,7 +70,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     () => this.GetParent() as ContainerView | null,
   );
 
-  constructor(readonly editFrontstageManager?: EditedSets | null) {
+  constructor(private readonly editFrontstageManager?: EditedSets | null) {
     super();
     this._FitToScreen();
     this.SetBackgroundColor(UiTheme.dialogBackgroundColor);
@@ -110,7 +110,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     this.m_loadingView.Present();
   }
 
-  DismissLoadingView(): void {
+  public DismissLoadingView(): void {
     this.m_loadingView.Dismiss();
   }
 
@@ -150,19 +150,19 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     if (rule) this.editRuleDialog = this._Open(new EditRuleDialog(this, rule), () => delete this.editRuleDialog);
   }
 
-  GetDefaultRuleName(): void {
+  public GetDefaultRuleName(): void {
     this.addRuleDialog?.GetDefaultRuleName();
   }
 
-  _LoadRuleTemplates(): Promise<void> {
+  public _LoadRuleTemplates(): Promise<void> {
     return this.addRuleDialog?._LoadRuleTemplates() ?? Promise.Resolve();
   }
 
-  OnTemplateItemSelected(index: number): void {
+  public OnTemplateItemSelected(index: number): void {
     this.addRuleDialog?.OnTemplateItemSelected(index);
   }
 
-  OnTemplateItemDeselected(): void {
+  public OnTemplateItemDeselected(): void {
     this.addRuleDialog?.OnTemplateItemDeselected();
   }
 
@@ -170,15 +170,15 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     return new NameRow().AllowSecondLine();
   }
 
-  ConfigureTemplateItemView(row: NameRow, index: number, section: number, isSelected?: boolean): void {
+  public ConfigureTemplateItemView(row: NameRow, index: number, section: number, isSelected?: boolean): void {
     this.addRuleDialog?.ConfigureTemplateItemView(row, index, section, isSelected);
   }
 
-  ShowEmptyTemplatesView(): void {
+  public ShowEmptyTemplatesView(): void {
     this.addRuleDialog?.ShowEmptyTemplatesView();
   }
 
-  HideEmptyTemplatesView(): void {
+  public HideEmptyTemplatesView(): void {
     this.addRuleDialog?.HideEmptyTemplatesView();
   }
 
@@ -208,15 +208,15 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     });
   }
 
-  InitializeMaximumTouchingTolerance(): Promise<void> {
+  public InitializeMaximumTouchingTolerance(): Promise<void> {
     return this.m_touching.InitializeMaximumTouchingTolerance();
   }
 
-  _SaveTouchingTolerance(text: string, units: string): Promise<void> {
+  public _SaveTouchingTolerance(text: string, units: string): Promise<void> {
     return this.m_touching._SaveTouchingTolerance(text, units);
   }
 
-  _SaveSuppressTouching(isSuppressing: boolean): Promise<unknown> {
+  public _SaveSuppressTouching(isSuppressing: boolean): Promise<unknown> {
     return this.m_touching._SaveSuppressTouching(isSuppressing);
   }
 
@@ -228,11 +228,11 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     return formatDistance(value);
   }
 
-  _CreateTouchingToleranceUI(): ContainerView {
+  public _CreateTouchingToleranceUI(): ContainerView {
     return this.m_touching._CreateTouchingToleranceUI();
   }
 
-  _CreateUneditableTouchingToleranceUI(): ContainerView {
+  public _CreateUneditableTouchingToleranceUI(): ContainerView {
     return this.m_touching._CreateUneditableTouchingToleranceUI();
   }
 

@@ -28,8 +28,8 @@ export class ActionBar extends ContainerView {
   readonly m_addButton = new Button();
   readonly m_doneButton = new Button();
   /** The open menu, and the view that takes the presses beside it. Both lie on the screen's container. */
-  m_menu: MenuList | null = null;
-  overlay: View | null = null;
+  private m_menu: MenuList | null = null;
+  private overlay: View | null = null;
 
   constructor(mediaActions: MediaActions, close: () => void) {
     super();
@@ -39,7 +39,7 @@ export class ActionBar extends ContainerView {
     this._AddAddButton(mediaActions);
   }
 
-  showMenu(mediaActions: MediaActions): void {
+  public showMenu(mediaActions: MediaActions): void {
     this.hideMenu();
     this.overlay = coverScreen(this, () => this.hideMenu());
     const entries = MENU_TEXTS.map((Name, index) => ({ Name, TapEvent: mediaActions[index] }));

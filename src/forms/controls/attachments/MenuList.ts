@@ -31,7 +31,7 @@ export class MenuListItem extends Button {
 
 /** The menu with the ways to add a file. */
 export class MenuList extends ContainerView {
-  readonly m_menu = new RowLayoutView();
+  private readonly m_menu = new RowLayoutView();
 
   constructor(entries: readonly MenuEntry[], width: number) {
     super();

@@ -20,16 +20,16 @@ export class DataStructureContainer extends formControlClass(ContainerView, 'Dat
   readonly AllowsRowAdding: boolean;
   readonly AllowsRowDeletion: boolean;
   IsReadOnly: boolean;
-  m_changesFrozen = true;
+  public m_changesFrozen = true;
 
-  readonly m_header: FormParent;
+  private readonly m_header: FormParent;
   private readonly m_footer: FormParent;
   /** The strip over which the buttons lie. */
   private readonly m_editFooter: ContainerView;
   readonly m_body: DataStructureGroup;
-  m_addButton?: TextView;
+  private m_addButton?: TextView;
   private m_editButton?: TextView;
-  m_deleteButton?: TextView;
+  private m_deleteButton?: TextView;
 
   /** Throws if the definition describes no rows. */
   constructor(builder: FormBuilderApi, definition: ElementDefinition) {

@@ -20,13 +20,13 @@ export class DataStructureGroup extends formControlClass(ListView, 'DataStructur
   private readonly m_headerDefinition?: HeaderDefinition;
   private readonly m_footerDefinition?: WrappedElement;
   /** The array of the builder's form data if it has one, so that both stay in step. */
-  m_data: unknown[] = [];
+  private m_data: unknown[] = [];
   /** Undefined until the records have arrived. */
   private m_containerBinding?: string;
   private m_inSelectionMode = false;
   m_isReadOnly: boolean;
   columnTitles: readonly string[] = [];
-  m_changesFrozen = true;
+  public m_changesFrozen = true;
   /** The first row while its height is applied, which makes the Windows desktop host ask for a row again. */
   private m_tempItemView: ItemTemplate | null = null;
   /** The background that the template's style gives a row. */

@@ -22,7 +22,7 @@ interface CommentActions {
 
 /** The field in which a question's comment is typed, over the dimmed screen. Only Cancel and Escape drop the text. */
 export class CommentPopUp {
-  readonly m_overlay: ContainerView;
+  private readonly m_overlay: ContainerView;
   readonly m_field = new TextField();
 
   /** The pop-up opens at once, and closes with its owner at the latest. */

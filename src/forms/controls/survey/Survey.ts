@@ -43,7 +43,7 @@ export class Survey extends formControlClass(ExpandableListView, 'Survey') {
   private static readonly OddRowStyle: Style = { BackgroundColor: 0xffffffff, BorderWidth: 0 };
   private static readonly EvenRowStyle: Style = { BackgroundColor: 0xdcdcdcff, BorderWidth: 0 };
 
-  readonly m_definition: ElementDefinition;
+  private readonly m_definition: ElementDefinition;
   /** Undefined until the form data has arrived. */
   private m_survey?: SurveyDefinition;
   private m_surveyInstance?: SurveyInstance;

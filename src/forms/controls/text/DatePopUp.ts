@@ -20,10 +20,10 @@ interface DateActions {
 
 /** The calendar of a date field, over the dimmed screen. A press beside it commits the date, and so does Enter. */
 export class DatePopUp {
-  readonly m_overlay: View;
+  private readonly m_overlay: View;
   private readonly m_dateContainer = new ContainerView();
-  readonly m_datePicker = new DatePickerControl();
-  readonly m_clearButton: TextView;
+  private readonly m_datePicker = new DatePickerControl();
+  private readonly m_clearButton: TextView;
   private readonly m_todayButton: TextView;
 
   /** The pop-up opens at once, and closes with its owner at the latest. */

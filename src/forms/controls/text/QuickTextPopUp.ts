@@ -25,7 +25,7 @@ export class QuickTextPopUp extends ContainerView {
   readonly m_button: QuickTextButton;
   private readonly m_strings: string[];
   /** Covers the screen below the pop-up, and owns it. */
-  readonly m_cancelButton: View;
+  private readonly m_cancelButton: View;
   readonly m_listView = new ListView();
 
   constructor(button: QuickTextButton) {
@@ -60,7 +60,7 @@ export class QuickTextPopUp extends ContainerView {
     view.SetText(this.m_strings[position]);
   }
 
-  _OnItemSelected(index: number, _section?: number): void {
+  public _OnItemSelected(index: number, _section?: number): void {
     this.m_button.m_textBox.AppendText(this.m_strings[index]);
     this._OnClose();
   }

@@ -5,7 +5,7 @@ import { Properties } from './Properties';
 /** A cell of the parameter grid. */
 export class MyTextInputView extends TextInputView {
   private m_parameterIndex: number;
-  m_pane: ParametersPane;
+  private m_pane: ParametersPane;
 
   constructor(parameterIndex: number, pane: ParametersPane) {
     super();

@@ -45,7 +45,7 @@ export class ParametersPane extends ViewGroup {
   m_variationName: string | null = null;
   private m_parameters: ParameterSet | null = null;
   /** An optional handler for the message that shows the editor. */
-  m_messageHandler: MessageHandlerFunction | null = null;
+  private m_messageHandler: MessageHandlerFunction | null = null;
   private readonly m_question = new LatestRequest(this.Lifetime);
 
   override OnLoad(): void {

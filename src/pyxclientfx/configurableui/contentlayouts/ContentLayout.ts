@@ -22,9 +22,9 @@ interface ContentLayoutOptions {
 export class ContentLayout extends IConfigurable implements ContentArrangement {
   static readonly ClassId: string = 'ContentLayout';
 
-  m_contentLayoutManager: ContentLayoutManager;
+  private m_contentLayoutManager: ContentLayoutManager;
   private m_contentLayoutId: string;
-  m_priority: number;
+  private m_priority: number;
   m_label: string | undefined;
   private m_rootSplit: Split | null;
 

@@ -55,13 +55,13 @@ export class ZonesContainer extends ContainerView {
   /** The side of the square at the top left that popups leave free on narrow screens. */
   ToolsCorner: number;
   /** By row, then by column. */
-  m_zones: (ZoneCell | EmptyZone)[][];
-  m_rowCount: number;
-  m_columnCount: number;
+  private m_zones: (ZoneCell | EmptyZone)[][];
+  private m_rowCount: number;
+  private m_columnCount: number;
   private m_leftPanel: View | null;
   private m_rightPanel: View | null;
   private m_topPanel: View | null;
-  m_bottomPanel: View | null;
+  private m_bottomPanel: View | null;
   private m_onSetParentHandlers: ParentHandler[];
 
   override _InitFields(): void {
@@ -298,10 +298,10 @@ export class ZonesContainer extends ContainerView {
   GetRightExternalPanel(): View | null {
     return this.m_rightPanel;
   }
-  GetTopExternalPanel(): View | null {
+  public GetTopExternalPanel(): View | null {
     return this.m_topPanel;
   }
-  GetBottomExternalPanel(): View | null {
+  public GetBottomExternalPanel(): View | null {
     return this.m_bottomPanel;
   }
 

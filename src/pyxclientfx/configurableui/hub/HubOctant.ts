@@ -19,12 +19,12 @@ import { BUTTON_LOOKS, type ButtonLook, OctantState, RING_IMAGES } from './octan
 /** One of the hub's eight buttons with its part of the ring. It represents the zone that lies in its direction. */
 export class HubOctant extends ContainerView {
   /** The text of the hub's label for this octant. */
-  m_label: string;
-  m_zone: ConfigurableUiZone | null;
+  public m_label: string;
+  private m_zone: ConfigurableUiZone | null;
   m_state: OctantState | null;
-  m_buttonContainer: ContainerView;
+  private m_buttonContainer: ContainerView;
   m_button: View;
-  m_iconShadow: IconView;
+  private m_iconShadow: IconView;
   m_icon: IconView;
   private m_ring: ImageView;
 

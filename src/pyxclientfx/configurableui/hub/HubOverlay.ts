@@ -40,20 +40,20 @@ export class HubOverlay extends ContainerView {
   private m_offHoveredZone: boolean;
   private m_enterKeyDown: boolean;
   private m_isTouch: boolean;
-  m_isPointerDown: boolean;
+  private m_isPointerDown: boolean;
   /** True while Escape cancels a press. */
   private m_escape: boolean;
   // A press and its release may arrive twice: from the host, and from a view that forwards them.
-  m_isDownOnce: boolean;
-  m_isUpOnce: boolean;
-  m_lastDownPointerId: number;
+  public m_isDownOnce: boolean;
+  public m_isUpOnce: boolean;
+  public m_lastDownPointerId: number;
   private m_marks: OctantMarks;
   /** The octant whose zone is popped up, or has been requested to pop up. */
   m_popUpOctantIndex: number;
   /** The user closed the hub before the host had popped the chosen zone up. */
   private m_isPopUpCancelled: boolean;
   m_hubCenter: { x: number; y: number };
-  m_pointer: { x: number; y: number };
+  public m_pointer: { x: number; y: number };
 
   override _InitFields(): void {
     super._InitFields();
@@ -218,7 +218,7 @@ export class HubOverlay extends ContainerView {
     if (!this.__destroyed && index === this.m_popUpOctantIndex) this._Leave();
   }
 
-  _OnZonesChanged(zone: IConfigurableUiZone): boolean {
+  public _OnZonesChanged(zone: IConfigurableUiZone): boolean {
     const octant = this._GetOctant(this.m_popUpOctantIndex);
     if (octant?._Follows(zone)) {
       if (octant.IsPopUp()) this._BeClosable();
@@ -233,7 +233,7 @@ export class HubOverlay extends ContainerView {
   }
 
   /** Of the members of a merged zone, the active one stays popped up. */
-  _OnZoneUnmerging(mergedZone: ConfigurableUiMergedZone, activeZone: ConfigurableUiZone | null): boolean {
+  public _OnZoneUnmerging(mergedZone: ConfigurableUiMergedZone, activeZone: ConfigurableUiZone | null): boolean {
     const zone = this._GetOctant(this.m_popUpOctantIndex)?.GetZone();
     if (zone && activeZone && zone !== activeZone && ZoneHelper.IsZoneInMergedZone(zone, mergedZone)) {
       this.m_popUpOctantIndex = this.m_hubRadialControl.GetZoneOctantIndex(activeZone);

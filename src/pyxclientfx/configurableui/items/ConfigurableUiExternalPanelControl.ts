@@ -16,7 +16,7 @@ const EDGES = new Map([
 
 /** A panel at one edge of the screen, outside the zones. Only the host's notifications open and close it. */
 export class ConfigurableUiExternalPanelControl extends ConfigurableUiControl {
-  m_edge: ExternalPanelEdge | undefined;
+  public m_edge: ExternalPanelEdge | undefined;
 
   constructor(createInfo: IConfigurableCreateInfo, options: ExternalPanelOptions) {
     super(createInfo, options);

@@ -26,7 +26,7 @@ export class IConfigurableCreateInfo {
  */
 export class IConfigurable extends ContainerView {
   private m_uniqueId: string;
-  m_classId: string;
+  private m_classId: string;
 
   /** Without create info the object stays uninitialized. */
   constructor(createInfo?: IConfigurableCreateInfo | null, _options?: unknown) {

@@ -30,7 +30,7 @@ export class ConfigurableUiLayoutView extends ContainerView {
     'com.vantrel.android.pyx.PortableUiDrawerLayoutView$PortableUiDrawerLayoutViewProxy';
   static override readonly PortableUiAdapter: string = 'ConfigurableUiLayoutView';
 
-  m_drawer: DrawerView | null;
+  private m_drawer: DrawerView | null;
 
   override _InitFields(): void {
     super._InitFields();

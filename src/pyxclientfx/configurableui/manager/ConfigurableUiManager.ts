@@ -236,7 +236,7 @@ export class ConfigurableUiManager extends UiObject {
     return this.m_contentLayoutManager.GetSortedLayouts();
   }
 
-  _OnActiveContentLayoutChanged(layout: ContentLayout): void {
+  public _OnActiveContentLayoutChanged(layout: ContentLayout): void {
     const stage = this.m_frontstageManager.ActiveStage;
     if (stage?.IsOpen()) stage._OnActiveContentLayoutChanged(layout);
     this.BroadcastMessage(ConfigurableUiEvent.ActiveLayoutChanged, [layout]);
@@ -251,7 +251,7 @@ export class ConfigurableUiManager extends UiObject {
   }
 
   /** Fills the root screen with the drawer layout, once. */
-  _SetupLayout(): void {
+  public _SetupLayout(): void {
     if (this.m_layoutView) return;
     const viewContext = uiContext().GetDefaultViewContext();
     viewContext.OnPlatformContainerViewDestroyed = () => this._OnPlatformContainerViewDestroyed();
@@ -268,11 +268,11 @@ export class ConfigurableUiManager extends UiObject {
     this._SendControlRequest({ requestId: 'uiDestroyed' }, null, null);
   }
 
-  SetupVirtualKeyboardListeners(): void {
+  public SetupVirtualKeyboardListeners(): void {
     this.m_keyboardShift.SetupVirtualKeyboardListeners();
   }
   /** Moves the UI up until the keyboard no longer covers the focused view, or back down once it has closed. */
-  OnKeyboardChanged(): void {
+  public OnKeyboardChanged(): void {
     this.m_keyboardShift.OnKeyboardChanged();
   }
 

@@ -25,7 +25,7 @@ const DIRECTIONS = [Direction.Left, Direction.Right, Direction.Up, Direction.Dow
 /** Represents one zone in the merge control: the active zone, a neighbour that can merge with it, or any other. */
 export class ZoneMergeButton extends ContainerView implements ZoneCell {
   m_zone: MergeableZone;
-  m_container: ZoneMergeControl;
+  private m_container: ZoneMergeControl;
   m_button: Button;
   m_arrowIcon: IconView | null;
 
@@ -124,7 +124,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
 
   // Role
 
-  GetActiveZone(): MergeableZone {
+  public GetActiveZone(): MergeableZone {
     return this.m_container.GetActiveZone();
   }
   private IsActiveZone(): boolean {
@@ -143,7 +143,7 @@ export class ZoneMergeButton extends ContainerView implements ZoneCell {
   // Appearance
 
   /** Returns whether the default button style is applied afterwards. */
-  OnApplyButtonStyle(state: ButtonState): boolean {
+  private OnApplyButtonStyle(state: ButtonState): boolean {
     const colors = ColorScheme.Current;
     switch (state) {
       case ButtonState.Active:

@@ -7,7 +7,7 @@ import { LayoutScheme } from '../../theming/LayoutScheme';
 
 /** One half of the bar that shows whether a zone is pinned. */
 export class ZonePinToggleButton extends ShadowIconButton {
-  m_iconPath: PlatformResourcePath;
+  private m_iconPath: PlatformResourcePath;
 
   constructor(label: string | undefined, icon: string) {
     const layout = LayoutScheme.Current;
@@ -24,7 +24,7 @@ export class ZonePinToggleButton extends ShadowIconButton {
   }
 
   /** Replaces the style of other buttons: a disabled one is not dimmed. */
-  OnApplyButtonStyle(state: ButtonState): false {
+  private OnApplyButtonStyle(state: ButtonState): false {
     const colors = ColorScheme.Current;
     const { ZoneSettingsIconShadow, ZoneSettingsIconColor } = colors;
     switch (state) {

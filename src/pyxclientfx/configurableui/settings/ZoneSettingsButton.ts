@@ -23,7 +23,7 @@ const ROTATIONS = new Map<Corners, number>([
 export class ZoneSettingsButton extends IrregularButton {
   private m_widgetCorner: Corners;
   m_background: ImageView | null;
-  m_iconPath: Path;
+  private m_iconPath: Path;
 
   override _InitFields(): void {
     super._InitFields();

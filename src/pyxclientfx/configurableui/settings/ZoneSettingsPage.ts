@@ -21,7 +21,7 @@ import { ZoneSettingsButton } from './ZoneSettingsButton';
  * in the widget's corner minimizes the zone.
  */
 export class ZoneSettingsPage extends ContainerView implements InWidgetPage {
-  m_widget: ConfigurableUiWidgetControl;
+  private m_widget: ConfigurableUiWidgetControl;
   m_minimizeButton: ZoneSettingsButton;
   m_mergeControl: ZoneMergeControl | null;
   m_pinButton: ZonePinToggleButton | null;

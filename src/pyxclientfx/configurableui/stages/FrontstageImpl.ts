@@ -50,7 +50,7 @@ const log = (text: string) => LOGD(LOG_NAMESPACE, text);
  */
 export abstract class FrontstageImpl extends IConfigurable implements ZoneStage {
   m_frontstageManager: FrontstageManager;
-  m_frontstageId: string;
+  private m_frontstageId: string;
   private m_stageType: StageType;
   private m_hubEnabled: boolean;
   private m_rightPressToolbarEnabled: boolean;
@@ -58,7 +58,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
   private m_activeContentId: string | null;
   private m_contentControlsCount: number | undefined;
   private m_openParameters: unknown;
-  m_state: FrontstageState;
+  private m_state: FrontstageState;
   private m_openingCount: number;
 
   override _InitFields(): void {
@@ -243,7 +243,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     this._OnOpening();
   }
 
-  OnOpened(): void {
+  public OnOpened(): void {
     this.m_state = FrontstageState.Opened;
     // The manager chained the creation of each control to the same promise earlier, so they all exist when this runs.
     const opening = this.m_openingCount;
@@ -422,13 +422,13 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
   GetLeftExternalPanel(): ConfigurableUiExternalPanelControl | null {
     return this._GetStageControls().LeftExternalPanel;
   }
-  GetRightExternalPanel(): ConfigurableUiExternalPanelControl | null {
+  public GetRightExternalPanel(): ConfigurableUiExternalPanelControl | null {
     return this._GetStageControls().RightExternalPanel;
   }
-  GetTopExternalPanel(): ConfigurableUiExternalPanelControl | null {
+  public GetTopExternalPanel(): ConfigurableUiExternalPanelControl | null {
     return this._GetStageControls().TopExternalPanel;
   }
-  GetBottomExternalPanel(): ConfigurableUiExternalPanelControl | null {
+  public GetBottomExternalPanel(): ConfigurableUiExternalPanelControl | null {
     return this._GetStageControls().BottomExternalPanel;
   }
   GetHubControl(): HubOverlay | null {

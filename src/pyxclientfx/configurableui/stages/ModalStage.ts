@@ -7,7 +7,7 @@ export class ModalStage extends FrontstageImpl {
   static readonly ClassId: string = 'ModalStage';
 
   private m_myViewContext: ViewContextHelper | null;
-  m_stageControls: StageControls | null;
+  private m_stageControls: StageControls | null;
 
   override _InitFields(): void {
     super._InitFields();

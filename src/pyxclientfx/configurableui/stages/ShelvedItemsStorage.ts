@@ -30,7 +30,7 @@ export class ShelvedItemsStorage {
   }
 
   /** A hidden container that is on no stage's screen. */
-  get Container(): ContainerView {
+  public get Container(): ContainerView {
     if (!this.m_container) {
       this.m_container = new ContainerView();
       this.m_container.SetPlatformTargetId('SuspendedControlsContainer');
@@ -47,7 +47,7 @@ export class ShelvedItemsStorage {
 
   // Reference counts: how many closed stages hold the control with an id
 
-  AddRef(id: string): void {
+  public AddRef(id: string): void {
     this.m_controlRefCounts.set(id, this.GetRefCount(id) + 1);
   }
   Release(id: string): number {
@@ -56,7 +56,7 @@ export class ShelvedItemsStorage {
     else this.m_controlRefCounts.delete(id);
     return count;
   }
-  GetRefCount(id: string): number {
+  public GetRefCount(id: string): number {
     return this.m_controlRefCounts.get(id) ?? 0;
   }
 

@@ -240,11 +240,11 @@ export class StageControls {
     this._GetScreen()?.AddView(this.m_zonesContainer);
   }
 
-  EnsureRightPressToolbarExists(): void {
+  public EnsureRightPressToolbarExists(): void {
     this.m_overlays.EnsureRightPressToolbarExists();
   }
 
-  EnsureHubExists(): void {
+  public EnsureHubExists(): void {
     this.m_overlays.EnsureHubExists();
   }
 
@@ -436,7 +436,7 @@ export class StageControls {
   }
 
   /** Every stage is notified of every unmerge; only the stage that holds the merged zone removes it. */
-  _OnZoneUnmerging(mergedZone: ConfigurableUiMergedZone): boolean {
+  public _OnZoneUnmerging(mergedZone: ConfigurableUiMergedZone): boolean {
     const location = mergedZone.GetLocation();
     if (this.m_zones.get(location) === mergedZone) this.m_zones.delete(location);
     return false;

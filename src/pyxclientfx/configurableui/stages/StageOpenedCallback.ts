@@ -11,7 +11,7 @@ export class StageOpenedCallback {
   private m_fulfil: ((stage: FrontstageImpl) => void) | null = null;
   private m_request: object | null = null;
 
-  constructor(readonly m_frontstageId: string) {}
+  constructor(private readonly m_frontstageId: string) {}
 
   get Promise(): Promise<FrontstageImpl> {
     this.m_promise ??= new Promise<FrontstageImpl>((fulfil) => {

@@ -19,7 +19,7 @@ export class ViewContextHelper {
     });
   }
 
-  get IsReady(): boolean {
+  public get IsReady(): boolean {
     return this.m_viewContext !== null;
   }
 

@@ -70,11 +70,11 @@ const CORNERS = new Map<string, Corners>([
  */
 export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl {
   m_zoneName: string;
-  m_iconPath: string;
-  m_platformIconPath: string;
-  m_label: string;
-  m_toolTip: string;
-  m_priority: number | null;
+  private m_iconPath: string;
+  private m_platformIconPath: string;
+  private m_label: string;
+  private m_toolTip: string;
+  private m_priority: number | null;
   private m_isFreeform: boolean;
   m_settingsCorner: Corners;
   private m_isZoneSettingsOpen: boolean;
@@ -190,7 +190,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
     return this.m_state.Default;
   }
   /** The current state stays as it is. */
-  SetDefaultState(state: WidgetState): void {
+  public SetDefaultState(state: WidgetState): void {
     this.m_state.Default = state;
   }
   GetPreviousState(): WidgetState {

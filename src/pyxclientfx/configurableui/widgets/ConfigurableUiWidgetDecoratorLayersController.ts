@@ -7,7 +7,7 @@ import { alignEdges } from '../../views/helpers/edges';
  * events don't reach the parts of a view that extend beyond its parent.
  */
 export class ConfigurableUiWidgetDecoratorLayersController extends ContainerView {
-  m_widget: ContainerView;
+  private m_widget: ContainerView;
   private m_decoratorContainers: ContainerView[];
 
   override _InitFields(): void {

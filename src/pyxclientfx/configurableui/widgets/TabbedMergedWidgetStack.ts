@@ -16,7 +16,7 @@ import { ZoneMarginHelper } from './tabs/ZoneMarginHelper';
  * own tabs in its own cell.
  */
 export class TabbedMergedWidgetStack extends MergedWidgetStack implements TabbedStack {
-  m_layoutController: AbstractTabLayoutController;
+  private m_layoutController: AbstractTabLayoutController;
   m_handle: TabbedWidgetHandle;
 
   constructor(owner: StackZone, layoutController: AbstractTabLayoutController) {
@@ -97,14 +97,14 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
 
   // The settings of the zone cover the active widget, and leave no room for tabs
 
-  _OnZonesSettingsOpened(widget: ConfigurableUiWidgetControl): boolean {
+  private _OnZonesSettingsOpened(widget: ConfigurableUiWidgetControl): boolean {
     if (widget !== this.GetActiveWidget()) return false;
     this.m_layoutController.FormatSelectedWidget(widget);
     this.m_handle.Hide();
     return false;
   }
 
-  _OnZonesSettingsClosed(widget: ConfigurableUiWidgetControl): boolean {
+  private _OnZonesSettingsClosed(widget: ConfigurableUiWidgetControl): boolean {
     if (widget !== this.GetActiveWidget() || !this._ShowsWidgets()) return false;
     this.m_layoutController.FormatSelectedWidget(widget);
     this._ShowTabs();

@@ -11,7 +11,7 @@ import { WidgetTabState } from './WidgetTabState';
 
 /** The tabs of a stack, one for each widget. */
 export class TabbedWidgetHandle extends ContainerView {
-  m_widgetStack: TabbedStack;
+  private m_widgetStack: TabbedStack;
   /** What the tabs were last created with; null until then. */
   private m_layoutController: AbstractTabLayoutController | null = null;
   private m_tabLength = LayoutScheme.Current.WidgetTabHeight;

@@ -113,7 +113,7 @@ export class TabbedWidgetStack extends WidgetStack {
   }
 
   /** Returns the stack to its own zone, which has inherited the merged zone's state. */
-  _OnZoneUnmerged(zone: StackZone): boolean {
+  private _OnZoneUnmerged(zone: StackZone): boolean {
     if (zone !== this.m_owner || zone.GetCurrentState() === ZoneState.Popup) return false;
     this.UpdateAlignment();
     this._OnZoneStateChanged(zone, null, null);
@@ -122,14 +122,14 @@ export class TabbedWidgetStack extends WidgetStack {
 
   // The settings of the zone cover the active widget, and leave no room for tabs
 
-  _OnZonesSettingsOpened(widget: ConfigurableUiWidgetControl): boolean {
+  private _OnZonesSettingsOpened(widget: ConfigurableUiWidgetControl): boolean {
     if (widget !== this.m_activeWidget) return false;
     this.m_currentLayoutController.FormatSelectedWidget(widget);
     this.m_handle.Hide();
     return false;
   }
 
-  _OnZonesSettingsClosed(widget: ConfigurableUiWidgetControl): boolean {
+  private _OnZonesSettingsClosed(widget: ConfigurableUiWidgetControl): boolean {
     if (widget !== this.m_activeWidget) return false;
     this.m_currentLayoutController.FormatSelectedWidget(widget);
     // A merged stack has the tabs of its members.
@@ -163,7 +163,7 @@ export class TabbedWidgetStack extends WidgetStack {
 
   // Position and size. A popup keeps its position; values set meanwhile apply afterwards.
 
-  UpdateAlignment(): void {
+  public UpdateAlignment(): void {
     if (this.m_owner.GetCurrentState() !== ZoneState.Popup) this.m_currentLayoutController.AlignStack(this);
   }
   private UpdateOffset(): void {

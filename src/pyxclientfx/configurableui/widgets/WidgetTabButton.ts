@@ -11,13 +11,13 @@ import { WidgetTabState } from './WidgetTabState';
 
 /** The tab of a widget: its icon, and a stripe while the widget is the active one. */
 export class WidgetTabButton extends ShadowIconButton {
-  m_section: number;
-  m_iconPath: Path | null;
+  private m_section: number;
+  private m_iconPath: Path | null;
   private m_activeStripe: View | null;
   private m_tabState: WidgetTabState;
-  m_iconWidth: number;
+  private m_iconWidth: number;
   private m_iconHeight: number;
-  m_iconColor: PackedColor;
+  public m_iconColor: PackedColor;
 
   override _InitFields(): void {
     super._InitFields();

@@ -4,12 +4,12 @@ import { ZoneState } from '../enums';
 
 /** Passed to a widget when its zone changes state. */
 export class ZoneStateChangeEventArgs {
-  readonly m_popupXPosition: number | null;
-  readonly m_popupYPosition: number | null;
+  private readonly m_popupXPosition: number | null;
+  private readonly m_popupYPosition: number | null;
 
   constructor(
-    readonly m_previousState: ZoneState,
-    readonly m_newState: ZoneState,
+    private readonly m_previousState: ZoneState,
+    private readonly m_newState: ZoneState,
     private readonly m_fullScreenContainer: ContainerView | null,
     popupX: number | null = null,
     popupY: number | null = null,

@@ -35,8 +35,8 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
   m_isMergedZone: true;
   private m_subZones: string[];
   /** From top to bottom, or from left to right. */
-  m_zones: ConfigurableUiZone[];
-  m_isVertical: boolean;
+  private m_zones: ConfigurableUiZone[];
+  private m_isVertical: boolean;
   /** Null until the zone is first added to a stage and finds its members. */
   private m_mergedStack: TabbedMergedWidgetStack | null;
   m_lastPopupX: number | null;
@@ -147,7 +147,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
   }
 
   /** Covers exactly the cells of the members. */
-  UpdateAlignment(): void {
+  public UpdateAlignment(): void {
     freeEdges(this);
     const first = this.m_zones[0];
     const last = this.m_zones.at(-1);
@@ -226,7 +226,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
   IsVertical(): boolean {
     return this.m_isVertical;
   }
-  IsHorizontal(): boolean {
+  public IsHorizontal(): boolean {
     return !this.m_isVertical;
   }
   /** The row of the first member of a column, or the column of the first member of a row. */

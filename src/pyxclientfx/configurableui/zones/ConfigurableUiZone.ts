@@ -49,12 +49,12 @@ export class ConfigurableUiZone extends IConfigurableUiZone {
 
   m_isZone: true;
   private m_location: string;
-  m_iconPath: string;
-  m_platformIconPath: string;
-  m_label: string;
+  private m_iconPath: string;
+  private m_platformIconPath: string;
+  private m_label: string;
   private m_allowsMerging: boolean;
   m_isMerged: boolean;
-  m_widgetStack: TabbedWidgetStack | null;
+  private m_widgetStack: TabbedWidgetStack | null;
   /** The zone's widget that is shown in the footer of the screen. */
   m_footerWidget: ConfigurableUiWidgetControl | null;
 
@@ -180,7 +180,7 @@ export class ConfigurableUiZone extends IConfigurableUiZone {
     return this.m_footerWidget !== null || this.m_widgetStack?.IsEmpty() === false;
   }
 
-  AddWidget(widget: ConfigurableUiWidgetControl): void {
+  public AddWidget(widget: ConfigurableUiWidgetControl): void {
     this.m_widgetStack?.AddWidget(widget, true);
   }
 

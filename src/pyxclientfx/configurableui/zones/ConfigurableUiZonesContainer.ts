@@ -39,8 +39,8 @@ const FOLDS = [
  */
 export class ConfigurableUiZonesContainer extends ZonesContainer {
   m_isZonesContainer: true;
-  m_lastWidth: number;
-  m_lastHeight: number;
+  private m_lastWidth: number;
+  private m_lastHeight: number;
   /** True while zones are being merged or unmerged. */
   private m_withinZoneMerging: boolean;
   /** True while the stage sets its zones up. */
@@ -130,7 +130,7 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
     if (isInitializing) this.m_withinZoneMerging = false;
   }
 
-  _OnZonesChanged(): boolean {
+  public _OnZonesChanged(): boolean {
     this.UpdateLayout();
     return false;
   }
@@ -140,7 +140,7 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
   public _OnZoneMerged(): boolean {
     return this._OnZonesChanged();
   }
-  _OnZoneUnmerged(): boolean {
+  public _OnZoneUnmerged(): boolean {
     return this._OnZonesChanged();
   }
 

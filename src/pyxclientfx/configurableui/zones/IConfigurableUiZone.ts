@@ -85,7 +85,7 @@ export abstract class IConfigurableUiZone extends IStageConfigurable<ZoneStage> 
   }
 
   /** Returns the container of the grid and the widget stacks. */
-  _GetScreen(): ContainerView | null {
+  private _GetScreen(): ContainerView | null {
     return this.GetContainer()?.GetViewContext()?.GetContainerView() ?? null;
   }
 

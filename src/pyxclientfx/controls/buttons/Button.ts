@@ -35,7 +35,7 @@ export class Button extends ContainerView {
   m_state: ButtonState;
   private m_onApplyStyleHandler: ((state: ButtonState) => boolean | undefined) | null;
   m_onPressedHandler: PressedHandler | null;
-  m_onSecondaryPressedHandler: ((button: Button) => void) | null;
+  private m_onSecondaryPressedHandler: ((button: Button) => void) | null;
   private m_onLongPressedHandler: PressedHandler | null;
   /** Where the pointer went down, in the coordinates of the view context. */
   private m_pointerDownCoords: { x: number; y: number } | null;

@@ -29,11 +29,11 @@ export class ButtonControl extends Control {
     'com.vantrel.android.pyx.PortableUiImageButtonView$PortableUiImageButtonViewProxy';
   static override readonly ThemeList: ThemeListName = 's_buttonControlThemes';
 
-  m_enabled: boolean;
+  public m_enabled: boolean;
   m_selected: boolean;
   /** The title. It has no native view of its own and uses the button's. */
-  m_contentView: TextView | null;
-  m_containerView: View | null;
+  private m_contentView: TextView | null;
+  private m_containerView: View | null;
   private m_backgroundView: View | null;
 
   override _InitFields(): void {
@@ -61,7 +61,7 @@ export class ButtonControl extends Control {
     this.SetCursor(Cursor.Pointer);
   }
 
-  static ComputePlatformViewClass(viewType: number): string {
+  public static ComputePlatformViewClass(viewType: number): string {
     return viewType === ButtonControl.ImageButtonViewType
       ? ButtonControl.ImageButtonPlatformViewClass
       : ButtonControl.PlatformViewClass;
@@ -71,7 +71,7 @@ export class ButtonControl extends Control {
 
   protected OnEnable(): void {}
   OnDisable(): void {}
-  OnSelect(): void {}
+  public OnSelect(): void {}
   protected OnDeselect(): void {}
 
   Enable(): void {

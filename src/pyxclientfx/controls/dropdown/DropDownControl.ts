@@ -46,10 +46,10 @@ export class DropDownControl extends ContainerView {
   m_optionCount: number;
   /** -1 when nothing is selected. */
   m_selectedOptionIndex: number;
-  m_placeholderText: string;
+  private m_placeholderText: string;
   /** Whether the blocker has been added to the screen; it may be hidden. */
   private m_optionsPlaced: boolean;
-  m_isOpen: boolean;
+  public m_isOpen: boolean;
   /** The row count that the owner asked for, and the effective count, which is limited to the number of options. */
   private m_visibleOptionRowsCountUser: number;
   private m_visibleOptionRowsCount: number;

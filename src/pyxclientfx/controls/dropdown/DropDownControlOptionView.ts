@@ -9,7 +9,7 @@ import type { DropDownControl } from './DropDownControl';
 /** A row of a drop-down's list, around the view that its owner made for an option. */
 export class DropDownControlOptionView extends ContainerView {
   private m_optionIndex: number;
-  m_dropDown: DropDownControl;
+  private m_dropDown: DropDownControl;
   private m_childView: View;
 
   override _InitFields(): void {
@@ -37,7 +37,7 @@ export class DropDownControlOptionView extends ContainerView {
     return this.m_childView;
   }
 
-  GetIndex(): number {
+  public GetIndex(): number {
     return this.m_optionIndex;
   }
 

@@ -174,7 +174,7 @@ export class HorizontalButtonPickerView extends ContainerView {
   // The selection
 
   /** Called when the button of a choice is pressed. */
-  OnSelect(index: number): void {
+  public OnSelect(index: number): void {
     this.SelectChoice(index);
   }
 

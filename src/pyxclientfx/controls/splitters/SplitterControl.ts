@@ -11,8 +11,8 @@ import { SplitterOrientation } from './SplitterOrientation';
 /** The bar between two areas that the user drags to give one more room. */
 export class SplitterControl extends DraggableControl {
   static override readonly ViewType: number = 35;
-  static readonly DefaultMobileSize = 16;
-  static readonly DefaultDesktopSize = 6;
+  private static readonly DefaultMobileSize = 16;
+  private static readonly DefaultDesktopSize = 6;
 
   m_orientation: SplitterOrientation;
   private m_backColor: PackedColor;
@@ -48,7 +48,7 @@ export class SplitterControl extends DraggableControl {
     else this.SetHeight(size);
   }
 
-  IsHorizontal(): boolean {
+  public IsHorizontal(): boolean {
     return this.m_orientation === SplitterOrientation.Horizontal;
   }
   override IsVertical(): boolean {

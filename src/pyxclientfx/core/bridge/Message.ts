@@ -18,7 +18,7 @@ interface Envelope<Data> {
 
 /** A message to or from the host: a dotted type name and its data, null when there is none. */
 export class Message<Type extends MessageType = MessageType> {
-  m_type: Type;
+  private m_type: Type;
   private m_json: Envelope<MessageData<Type>>;
 
   constructor(type: Type, ...[data]: DataArgument<MessageData<Type>>) {

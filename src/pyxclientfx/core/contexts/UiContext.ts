@@ -41,11 +41,11 @@ const HANDLED = 1;
  */
 export class UiContext extends HostServices {
   m_defaultViewContext: ViewContext;
-  m_keyboard: _Keyboard;
+  private m_keyboard: _Keyboard;
   /** The number of device pixels per layout unit. */
   DeviceScreenDisplayDensity: number;
   private m_stopped: boolean;
-  m_isSetFlags: number;
+  private m_isSetFlags: number;
 
   constructor() {
     super();

@@ -19,7 +19,7 @@ import {
  * views to its container view.
  */
 export class ViewContext extends UiObject {
-  static readonly PlatformViewContextProxy = PlatformViewContextProxy;
+  public static readonly PlatformViewContextProxy = PlatformViewContextProxy;
 
   m_id: number;
   m_isView: boolean;
@@ -27,7 +27,7 @@ export class ViewContext extends UiObject {
   private m_viewContextClass: string;
   m_platformTarget: HostObject | null;
   m_viewContextProxy: HostObject | null;
-  m_containerView: IContainerView | null;
+  private m_containerView: IContainerView | null;
   private m_hasContainerViewLayoutChangeListeners: boolean;
   /** Whether the host has ever created one. */
   private m_hasNativeContainer = false;
@@ -122,11 +122,11 @@ export class ViewContext extends UiObject {
     return true;
   }
 
-  BeginBackButtonTransactionAndroid(): void {
+  public BeginBackButtonTransactionAndroid(): void {
     PlatformViewContextProxy.BeginBackButtonTransaction(this);
   }
 
-  CommitBackButtonTransactionAndroid(): void {
+  public CommitBackButtonTransactionAndroid(): void {
     PlatformViewContextProxy.CommitBackButtonTransaction(this);
   }
 

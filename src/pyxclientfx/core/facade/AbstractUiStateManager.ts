@@ -5,7 +5,7 @@ import type { _PyxClientFx } from './PyxClientFx';
 
 /** Named values that the host and the scripts share while the app runs. The host reads and writes synchronously. */
 export class AbstractUiStateManager {
-  m_pyxclientfx: _PyxClientFx;
+  public m_pyxclientfx: _PyxClientFx;
 
   constructor(pyxclientfx: _PyxClientFx) {
     this.m_pyxclientfx = pyxclientfx;

@@ -4,7 +4,7 @@ import type { _PyxClientFx } from './PyxClientFx';
 
 /** Values that the host keeps between runs, each under a namespace and a key. */
 export class LocalState {
-  m_pyxclientfx: _PyxClientFx;
+  private m_pyxclientfx: _PyxClientFx;
 
   constructor(pyxclientfx: _PyxClientFx) {
     this.m_pyxclientfx = pyxclientfx;

@@ -4,7 +4,7 @@ import type { _PyxClientFx } from './PyxClientFx';
 
 /** Requests about the open markup and the redlines in it. */
 export class MarkupConnection {
-  m_pyxclientfx: _PyxClientFx;
+  private m_pyxclientfx: _PyxClientFx;
 
   constructor(pyxclientfx: _PyxClientFx) {
     this.m_pyxclientfx = pyxclientfx;

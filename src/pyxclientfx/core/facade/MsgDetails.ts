@@ -4,8 +4,8 @@ export class MsgDetails {
   priority: number;
   briefMsg: string;
   detailedMsg?: string;
-  msgAttributes: number;
-  alertType: number;
+  public msgAttributes: number;
+  public alertType: number;
 
   constructor(priority: number, briefMsg: string, detailedMsg?: string | null) {
     this.priority = priority;

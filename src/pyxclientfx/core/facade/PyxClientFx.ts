@@ -24,7 +24,7 @@ export const presentationFactory = {} as PresentationFactory;
 
 /** The facade through which all scripts reach the host. Its services are created on first use. */
 export class _PyxClientFx {
-  m_messages: MessageManager | null = null;
+  private m_messages: MessageManager | null = null;
   m_project: PyxProjectConnection | null = null;
   private m_localState: LocalState | null = null;
   private m_markup: MarkupConnection | null = null;

@@ -5,7 +5,7 @@ import type { _PyxClientFx } from './PyxClientFx';
 
 /** Requests about the open project. */
 export class PyxProjectConnection {
-  m_pyxclientfx: _PyxClientFx;
+  private m_pyxclientfx: _PyxClientFx;
 
   /** Sends any request to the project's engine. The app assigns this function at start-up. */
   RequestApplicationQuery: <Type extends RequestType>(

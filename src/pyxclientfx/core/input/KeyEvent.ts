@@ -44,7 +44,7 @@ export class KeyEvent {
     return this.m_isRepeat;
   }
 
-  IsAltPressed(): boolean {
+  public IsAltPressed(): boolean {
     return keyboard().IsAltPressed(this);
   }
 
@@ -52,7 +52,7 @@ export class KeyEvent {
     return keyboard().IsShiftPressed(this);
   }
 
-  IsSymPressed(): boolean {
+  public IsSymPressed(): boolean {
     return keyboard().IsSymPressed(this);
   }
 
@@ -60,11 +60,11 @@ export class KeyEvent {
     return keyboard().IsCtrlPressed(this);
   }
 
-  IsMetaPressed(): boolean {
+  public IsMetaPressed(): boolean {
     return keyboard().IsMetaPressed(this);
   }
 
-  IsFunctionPressed(): boolean {
+  public IsFunctionPressed(): boolean {
     return keyboard().IsFunctionPressed(this);
   }
 
@@ -72,15 +72,15 @@ export class KeyEvent {
     return keyboard().IsCapsLockOn(this);
   }
 
-  IsNumLockOn(): boolean {
+  public IsNumLockOn(): boolean {
     return keyboard().IsNumLockOn(this);
   }
 
-  IsScrollLockOn(): boolean {
+  public IsScrollLockOn(): boolean {
     return keyboard().IsScrollLockOn(this);
   }
 
-  HasNoModifiers(): boolean {
+  public HasNoModifiers(): boolean {
     return keyboard().HasNoModifiers(this);
   }
 }

@@ -28,7 +28,7 @@ export class _Keyboard {
   }
 
   /** Returns a copy of the modifier masks. */
-  get KeyModifiers(): Record<keyof typeof KeyModifiers, number> {
+  private get KeyModifiers(): Record<keyof typeof KeyModifiers, number> {
     return { ...KeyModifiers };
   }
 

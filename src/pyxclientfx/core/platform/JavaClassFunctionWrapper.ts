@@ -7,12 +7,12 @@ const WHOLE_NUMBER_TYPES = new Set(['byte', 'short', 'int', 'long']);
 
 /** A method of a host class. It is resolved once: immediately if its class is resolved, otherwise on first call. */
 export class JavaClassFunctionWrapper {
-  m_class: JavaClassWrapper;
+  private m_class: JavaClassWrapper;
   m_name: string;
   private m_isStatic: boolean;
   private m_inputTypes: string;
   private m_returnType: string;
-  m_resolved: HostMethod | null;
+  private m_resolved: HostMethod | null;
   /** The positions, among the arguments of `Call`, of the parameters that take whole numbers. */
   private readonly m_wholeNumberPositions: number[];
 
@@ -29,7 +29,7 @@ export class JavaClassFunctionWrapper {
   }
 
   /** The host's callable object for this method. */
-  get m_platformWrapper(): HostMethod {
+  private get m_platformWrapper(): HostMethod {
     return this._Resolve();
   }
 

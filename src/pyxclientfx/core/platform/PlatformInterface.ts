@@ -10,7 +10,7 @@ export const NO_ARGUMENT = -100;
  * function by its identifier, through the typed getters in `objectInterfaceEntryPoints`.
  */
 export class PlatformInterface {
-  m_classes: Map<string, JavaClassWrapper>;
+  private m_classes: Map<string, JavaClassWrapper>;
   private m_enums: Map<string, unknown>;
 
   constructor() {

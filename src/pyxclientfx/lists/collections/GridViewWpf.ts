@@ -7,7 +7,7 @@ import { VerticalScrollingCollectionView } from './VerticalScrollingCollectionVi
 
 /** Shows a grid on the desktop host, which has no native one. The grid must outlive it. */
 export class GridViewWpf extends VerticalScrollingCollectionView {
-  m_gridView: GridView | null;
+  private m_gridView: GridView | null;
 
   constructor(gridView: GridView) {
     super();

@@ -6,7 +6,7 @@ import type { View } from '../../views/View';
  * where it began.
  */
 export class ViewTouchPointerStateSynchronizer {
-  m_scrollView: View;
+  private m_scrollView: View;
   private m_pointerId: number;
   private m_initialXPosition: number;
   private m_initialYPosition: number;
@@ -14,7 +14,7 @@ export class ViewTouchPointerStateSynchronizer {
   private m_xOffset: number;
   private m_yOffset: number;
   private m_initialTarget: View | null;
-  m_isInitialized: boolean;
+  private m_isInitialized: boolean;
   private m_synchronized: boolean;
   private m_isSynchronizationInProgress: boolean;
 

@@ -32,11 +32,11 @@ export class PagedHorizontalScrollView extends View {
   /** On a host without a native pager: creates the scroll view that shows the pages. */
   static CreateVariant: (() => PagedScrollVariant) | null = null;
 
-  m_pageCount: number;
+  public m_pageCount: number;
   /** As last set or reported. It is not clamped to the page count. */
-  m_currentPage: number;
+  public m_currentPage: number;
   /** Shows the pages on a host without a native pager; null on one that has it. */
-  m_impl: PagedScrollVariant | null;
+  private m_impl: PagedScrollVariant | null;
 
   override _InitFields(): void {
     super._InitFields();

@@ -58,7 +58,7 @@ export class PagedScrollVariant extends HorizontalScrollView {
   }
 
   /** Rebuilds the pages if their number has changed. Nothing can be built before the first layout. */
-  _Rebuild(isLayoutPass: boolean): void {
+  private _Rebuild(isLayoutPass: boolean): void {
     if (this.__destroyed || (!isLayoutPass && !this._HasSize())) return;
     this.m_lastSystemViewWidth = this.m_width;
     this.m_lastSystemViewHeight = this.m_height;
@@ -70,7 +70,7 @@ export class PagedScrollVariant extends HorizontalScrollView {
     this._ScrollToPage(this.m_currentPage);
   }
 
-  _AddPage(page: View): void {
+  private _AddPage(page: View): void {
     const previous = this.m_views.at(-1);
     if (previous) page.AlignLeftToRight(previous);
     else page.AlignLeftToLeft(this);

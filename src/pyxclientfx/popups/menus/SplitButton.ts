@@ -26,13 +26,13 @@ const CHEVRONS = new Map<Direction, string>([
 
 /** A button with a narrower one beside or below it, which opens a menu or, optionally, a list of options. */
 export class SplitButton extends ContainerView {
-  m_isVertical: boolean;
+  private m_isVertical: boolean;
   private m_showMenu: boolean;
   private m_showDropdown: boolean;
   /** Only the drop-down's list is ever visible. */
-  m_dropDown: DropDownControl;
+  private m_dropDown: DropDownControl;
   private m_onPrimaryPressedHandler: PressedHandler | null;
-  m_onSecondaryPressedHandler: PressedHandler | null;
+  private m_onSecondaryPressedHandler: PressedHandler | null;
   private m_menuItems: readonly ContextMenuItem[] | null;
   private m_onMenuChoicePicked: ((index: number) => void) | null;
   private m_primaryButton: Button;
@@ -200,7 +200,7 @@ export class SplitButton extends ContainerView {
   }
 
   /** Styles a button for its state. A state without a style of its own keeps the previous look. */
-  ButtonStyleHandler(button: Button): false {
+  public ButtonStyleHandler(button: Button): false {
     const { PageButtonHoverBackground, PageButtonActiveBackground, PropertyPaneButtonBackground } = ColorScheme.Current;
     switch (button.GetCurrentState()) {
       case ButtonState.MouseOver:

@@ -7,7 +7,7 @@ export type PickHandler = (key: string) => void;
 /** A native message box with custom buttons. */
 export class CustomDialog {
   m_id: number;
-  m_callback: PickHandler | null;
+  private m_callback: PickHandler | null;
   m_platformTarget: HostObject;
 
   constructor(jsonOptions: string) {

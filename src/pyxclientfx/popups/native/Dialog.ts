@@ -13,10 +13,10 @@ const CONFIRMING_BUTTON = 1;
 /** The host's own message boxes. The host may close one without an answer: then its callback is never called. */
 export class Dialog {
   m_id: number;
-  m_type: string;
-  m_message: string | null;
+  public m_type: string;
+  public m_message: string | null;
   m_title: string | null;
-  m_callback: AnswerHandler | null;
+  private m_callback: AnswerHandler | null;
   m_platformTarget: HostObject | null;
   __destroyed: boolean;
 
@@ -88,12 +88,12 @@ export class Dialog {
     native.setMessage(this, message);
   }
 
-  _SetTitle(title?: string | null): void {
+  public _SetTitle(title?: string | null): void {
     this.m_title = title || '';
     native.setTitle(this, this.m_title);
   }
 
-  _Show(): void {
+  public _Show(): void {
     native.show(this);
   }
 }

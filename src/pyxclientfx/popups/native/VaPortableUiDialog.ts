@@ -22,7 +22,7 @@ interface DialogOptions {
 export class VaPortableUiDialog extends View {
   static override readonly PortableUiAdapter: string = 'Dialog';
 
-  m_callback: ((key: unknown) => void) | null;
+  private m_callback: ((key: unknown) => void) | null;
   /** What the callback gets for each button, by the button's id. */
   private m_buttonToUserKeyDictionary: Map<number, unknown>;
 

@@ -122,7 +122,7 @@ export class Popup extends ContainerView {
     box.BottomEdge().Align(this.m_popupTriangleContainer.TopEdge(), null, false, -overlap);
   }
 
-  _PlaceBelow(y: number, overlap: number): void {
+  private _PlaceBelow(y: number, overlap: number): void {
     const box = this.m_contentContainer;
     this.m_popupTriangleContainer.SetTopPosition(y);
     this.m_popupTriangle.SetTopPosition(Math.ceil(y + POINTER_HEIGHT / 2 - POINTER_WIDTH / 2 + SQUARE_OFFSET));

@@ -100,7 +100,7 @@ export abstract class ContentDataProvider implements SelectionListener, Connecti
     this.m_listeners.push(listener);
   }
 
-  RemoveListener(listener: ContentListener): void {
+  public RemoveListener(listener: ContentListener): void {
     removeFirst(this.m_listeners, listener);
   }
 

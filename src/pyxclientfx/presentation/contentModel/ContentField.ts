@@ -3,15 +3,15 @@ import type { ContentFieldProperty } from './ContentFieldProperty';
 
 /** A column of a table, or a row of a property pane. */
 export class ContentField {
-  readonly m_properties: ContentFieldProperty[] = [];
+  private readonly m_properties: ContentFieldProperty[] = [];
 
   constructor(
     private readonly m_category: ContentFieldCategory,
     readonly m_name: string,
-    readonly m_label: string,
-    readonly m_type: string,
+    private readonly m_label: string,
+    private readonly m_type: string,
     readonly m_isReadOnly: boolean,
-    readonly m_priority: number,
+    private readonly m_priority: number,
   ) {}
 
   get Category(): ContentFieldCategory {

@@ -2,8 +2,8 @@
 export class ContentFieldCategory {
   constructor(
     readonly m_name: string,
-    readonly m_label: string,
-    readonly m_priority: number,
+    private readonly m_label: string,
+    private readonly m_priority: number,
     private readonly m_expand: boolean,
   ) {}
 

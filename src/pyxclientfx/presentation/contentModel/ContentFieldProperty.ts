@@ -9,7 +9,7 @@ export class ContentFieldProperty {
   constructor(
     private readonly m_accessString: string,
     private readonly m_rootProperty: QxPropertyInfo | null,
-    readonly m_property: QxPropertyInfo,
+    private readonly m_property: QxPropertyInfo,
     private readonly m_propertyClassId: QxId,
     private readonly m_propertyClassName: string,
   ) {}

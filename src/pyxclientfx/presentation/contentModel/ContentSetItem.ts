@@ -3,10 +3,10 @@ import type { QxInstanceKey } from '../keys/QxInstanceKey';
 /** The values of one element. */
 export class ContentSetItem {
   constructor(
-    readonly m_className: string,
+    private readonly m_className: string,
     private readonly m_key: QxInstanceKey,
     private readonly m_imageId: string | undefined,
-    readonly m_values: Record<string, unknown>,
+    private readonly m_values: Record<string, unknown>,
     private readonly m_displayValues: Record<string, string>,
   ) {}
 

@@ -3,10 +3,10 @@ import type { QxId } from '../keys/QxInstanceKey';
 /** A property of a class. */
 export class QxPropertyInfo {
   constructor(
-    readonly m_classId: QxId,
-    readonly m_className: string,
+    private readonly m_classId: QxId,
+    private readonly m_className: string,
     readonly m_name: string,
-    readonly m_type: string,
+    private readonly m_type: string,
   ) {}
 
   get ClassId(): QxId {

@@ -3,8 +3,8 @@ import type { QxId } from '../keys/QxInstanceKey';
 /** One step from a class to a related class, along a relationship. */
 export class RelatedClassInfo {
   constructor(
-    readonly m_classId: QxId,
-    readonly m_className: string,
+    private readonly m_classId: QxId,
+    private readonly m_className: string,
     private readonly m_relationshipId: QxId,
     private readonly m_relationshipName: string,
     private readonly m_isForwardRelationship: boolean,

@@ -110,7 +110,7 @@ export class GraphView extends ContainerView implements ITreeDataChangesListener
     this.m_selection.Selected = node;
   }
 
-  SelectNode(node: TreeNodeItem | null = null): Promise<unknown> {
+  public SelectNode(node: TreeNodeItem | null = null): Promise<unknown> {
     return this.m_selection.Select(node);
   }
 

@@ -12,7 +12,7 @@ export class NavNodeKeySet {
     this.m_dictionary = new Map();
   }
 
-  get m_size(): number {
+  private get m_size(): number {
     return this.m_dictionary.size;
   }
 

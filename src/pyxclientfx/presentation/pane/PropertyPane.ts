@@ -22,11 +22,11 @@ export class PropertyPane extends PropertyGridView implements ContentListener {
   }
 
   /** A setting of the provider, so the pane must have one. */
-  get ShowPropertiesWithNoValues(): boolean {
+  public get ShowPropertiesWithNoValues(): boolean {
     return this._RequireProvider().ShowPropertiesWithNoValues;
   }
 
-  set ShowPropertiesWithNoValues(value: boolean) {
+  public set ShowPropertiesWithNoValues(value: boolean) {
     this._RequireProvider().ShowPropertiesWithNoValues = value;
     this.Refresh();
   }

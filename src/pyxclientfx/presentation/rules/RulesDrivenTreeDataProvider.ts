@@ -16,7 +16,7 @@ export class RulesDrivenTreeDataProvider extends TreeDataProvider {
   constructor(
     nodesFactory: ITreeNodeFactory,
     lookup: INodesLookup,
-    readonly m_rulesetId: string,
+    private readonly m_rulesetId: string,
   ) {
     super(nodesFactory, lookup);
     PyxClientFx.Messages.AddHandler(this);

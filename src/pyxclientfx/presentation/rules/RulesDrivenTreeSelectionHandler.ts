@@ -3,7 +3,7 @@ import { TreeSelectionHandler } from '../tree/TreeSelectionHandler';
 /** Its source name comes from the rule set, so two trees of one rule set do not follow each other's selection. */
 export class RulesDrivenTreeSelectionHandler extends TreeSelectionHandler {
   constructor(
-    readonly m_rulesetId: string,
+    private readonly m_rulesetId: string,
     private readonly m_useSelectionScope = false,
   ) {
     super(RulesDrivenTreeSelectionHandler.SourceOf(m_rulesetId));

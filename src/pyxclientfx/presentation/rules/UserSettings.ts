@@ -13,7 +13,7 @@ import {
  * it answers any later request, so callers need not wait; a refusal is logged.
  */
 export class UserSettings {
-  constructor(readonly m_rulesetId: string) {}
+  constructor(private readonly m_rulesetId: string) {}
 
   public SetSettingValue(settingId: string, value: string): void {
     this._Set(settingId, UserSettingType.String, value);

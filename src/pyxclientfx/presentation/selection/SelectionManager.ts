@@ -18,9 +18,9 @@ export interface SelectionListener {
  * replies; a change that the host announces is only applied.
  */
 export class SelectionManager {
-  m_messageManager: MessageManager;
+  private m_messageManager: MessageManager;
   m_listeners: SelectionListener[];
-  m_selection: NavNodeKeySet;
+  private m_selection: NavNodeKeySet;
   private m_subSelection: NavNodeKeySet;
 
   constructor(messageManager: MessageManager, connectionManager: ConnectionManager) {
@@ -115,7 +115,7 @@ export class SelectionManager {
   }
 
   /** Applies a change and notifies the listeners, but not the host. */
-  HandleEvent(event: SelectionChangeEvent): void {
+  public HandleEvent(event: SelectionChangeEvent): void {
     applyChange(event.IsSubSelection ? this.SubSelection : this.Selection, event);
     this.CallListeners(event);
   }

@@ -6,7 +6,7 @@ const OPAQUE = 'FF';
 
 /** A field for a colour of up to eight hexadecimal digits, with an optional "#". It undoes invalid changes. */
 export class ColorInputView extends ValidatingInputView {
-  m_lastValidInput = '';
+  private m_lastValidInput = '';
   /** The text at the last check, without "#" and completed to RRGGBBAA. Seven digits are left as they are. */
   private m_internalValue: string | undefined;
 

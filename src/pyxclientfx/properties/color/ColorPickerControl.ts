@@ -168,7 +168,7 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
   }
 
   /** Replaces a dialog button's own styling. */
-  ButtonStyleHandler(button: Button): boolean {
+  public ButtonStyleHandler(button: Button): boolean {
     const colors = ColorScheme.Current;
     switch (button.GetCurrentState()) {
       case ButtonState.Normal:

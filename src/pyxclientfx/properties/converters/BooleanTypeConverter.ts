@@ -5,8 +5,8 @@ import { TypeConverterBase } from './TypeConverterBase';
 /** Yes and no, in the words of the device's language. */
 export class BooleanTypeConverter extends TypeConverterBase {
   m_l10nTrue: string | undefined;
-  m_l10nFalse: string | undefined;
-  m_request: Promise<void> | null = null;
+  private m_l10nFalse: string | undefined;
+  private m_request: Promise<void> | null = null;
 
   /** Fetches the two words once per run. Callers that showed a value earlier should refresh it when this resolves. */
   GetL10NStrings(): Promise<void> {

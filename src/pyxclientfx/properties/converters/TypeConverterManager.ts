@@ -25,7 +25,7 @@ type StandardConverters = {
 
 /** The converters by type name, one instance each for the whole run. */
 export class TypeConverterManager {
-  static readonly converters = new Map<string, TypeConverterBase>();
+  private static readonly converters = new Map<string, TypeConverterBase>();
   static readonly defaultConverter = new StringTypeConverter();
 
   /** Registers a converter, unless the name is already taken. */

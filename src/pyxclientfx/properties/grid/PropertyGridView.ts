@@ -241,11 +241,11 @@ export class PropertyGridView extends VerticalScrollView implements PropertyEdit
     header.Configuration.Track(this.m_dataProvider.GetCategory(section)).Then(show, keepAsItIs);
   }
 
-  OnSectionExpanded(header: PropertyGroupHeaderView, section: number): void {
+  public OnSectionExpanded(header: PropertyGroupHeaderView, section: number): void {
     this._NoteExpansion(header, section, true);
   }
 
-  OnSectionCollapsed(header: PropertyGroupHeaderView, section: number): void {
+  public OnSectionCollapsed(header: PropertyGroupHeaderView, section: number): void {
     this._NoteExpansion(header, section, false);
   }
 
@@ -326,7 +326,7 @@ export class PropertyGridView extends VerticalScrollView implements PropertyEdit
     this.Reload(true);
   }
 
-  _OnPropertyValueChanged(record: PropertyRecord, description: PropertyDescription, value: unknown): void {
+  private _OnPropertyValueChanged(record: PropertyRecord, description: PropertyDescription, value: unknown): void {
     if (!this.OnPropertyValueChanged(record, description, value)) storeCommittedValue(record, description, value);
   }
 

@@ -7,9 +7,9 @@ const SMALLEST = -(2 ** 31);
 
 /** A field for whole numbers of 32 bits, within bounds. */
 export class IntInputView extends NumericInputView {
-  m_maxValue: number;
-  m_minValue: number;
-  m_lastValidInput?: string;
+  private m_maxValue: number;
+  private m_minValue: number;
+  public m_lastValidInput?: string;
 
   override _InitFields(): void {
     super._InitFields();

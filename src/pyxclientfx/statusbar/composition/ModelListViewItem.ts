@@ -14,7 +14,7 @@ export class ModelListViewItem extends Button {
   private m_normalIconColor = ColorScheme.Current.StatusBarButtonForegroundColor;
   private m_mouseOverIconColor = ColorScheme.Current.StatusBarButtonIconColor_MouseOver;
   private m_activeIconColor = PlatformColors.Accent.Base;
-  m_activeButtonStripe: View | null = null;
+  private m_activeButtonStripe: View | null = null;
 
   constructor(showActiveButtonBar: boolean) {
     super();

@@ -72,11 +72,11 @@ export class ViewCompositionField extends TextualStatusField {
     this.SetWidth(this.CalculateWidth());
   }
 
-  CalculateWidth(): number {
+  public CalculateWidth(): number {
     return this.GetViews().reduce((sum, view) => sum + view.GetWidth() + LayoutScheme.Current.SmallMargin, 0);
   }
 
-  SetViewNameLabel(info?: SelectedContentInfo | null): void {
+  public SetViewNameLabel(info?: SelectedContentInfo | null): void {
     const name = info && 'isPyxView' in info ? (info.name ?? '') : info?.initialViewGroupName;
     if (name === undefined) return;
     this.m_viewNameView.SetText(name);

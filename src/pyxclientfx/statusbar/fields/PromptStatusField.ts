@@ -26,7 +26,7 @@ export abstract class PromptStatusField extends TextualStatusField {
   private m_showInPopupState = true;
   /** True while the field has hidden itself for the Popup layout. */
   private m_hideDueToState = false;
-  m_currentLayout: StatusBarLayout | null = null;
+  private m_currentLayout: StatusBarLayout | null = null;
 
   /** Asks the host for what the field shows now. */
   abstract LoadCurrentPrompt(): void;

@@ -13,8 +13,8 @@ export interface TextualFieldParams extends StatusFieldParams {
 
 /** A status field with a text whose width the configuration gives for each layout. */
 export abstract class TextualStatusField extends StatusField {
-  m_minOpenTextWidth = DEFAULT_TEXT_WIDTH;
-  m_minDockedTextWidth = DEFAULT_TEXT_WIDTH;
+  private m_minOpenTextWidth = DEFAULT_TEXT_WIDTH;
+  private m_minDockedTextWidth = DEFAULT_TEXT_WIDTH;
 
   override SetLayoutParams(params?: TextualFieldParams | null): void {
     this.m_minOpenTextWidth = params?.minOpenTextWidth ?? DEFAULT_TEXT_WIDTH;

@@ -37,7 +37,7 @@ export class LockButtonsContainer extends ContainerView {
     this.LoadInitialValues();
   }
 
-  LoadInitialValues(): void {
+  public LoadInitialValues(): void {
     const query = this.Lifetime.Send('PyxClientFx.Locks.QueryValues', { instanceName: this.m_locksInstanceName });
     onReply(query, (data) => this.ProcessSyncValuesMsg(data));
   }
@@ -46,17 +46,17 @@ export class LockButtonsContainer extends ContainerView {
     if (message.IsOfType(SYNC_VALUES)) this.ProcessSyncValuesMsg(message.GetData());
   }
 
-  ProcessSyncValuesMsg(data: ValuesData | null): void {
+  public ProcessSyncValuesMsg(data: ValuesData | null): void {
     this.SetInternalControlValues(data?.instances);
   }
 
-  SetInternalControlValues(values?: InstanceValues): void {
+  public SetInternalControlValues(values?: InstanceValues): void {
     const name = this.m_locksInstanceName;
     for (const instance of objectsOfInstance(values, name)) this.SetInternalControlValuesFromInstance(instance, name);
   }
 
   /** Nested members address the buttons whose property names are joined by ".". */
-  SetInternalControlValuesFromInstance(instance: unknown, instanceName: string, prefix = ''): void {
+  public SetInternalControlValuesFromInstance(instance: unknown, instanceName: string, prefix = ''): void {
     for (const [propertyName, value] of flattenInstance(instance, prefix)) {
       this.GetViewForProperty(instanceName, propertyName)?.SetInternalValue?.(value);
     }
@@ -66,7 +66,11 @@ export class LockButtonsContainer extends ContainerView {
     return this.GetChildViewForProperty(this, instanceName, propertyName);
   }
 
-  GetChildViewForProperty(container: View | null, instanceName: string, propertyName: string): PropertyControl | null {
+  public GetChildViewForProperty(
+    container: View | null,
+    instanceName: string,
+    propertyName: string,
+  ): PropertyControl | null {
     return findControlBelow(container, instanceName, propertyName);
   }
 

@@ -27,10 +27,10 @@ export class LockManagerContainer extends StatusField {
   m_lockProperties: ButtonEntry[] = [];
   private m_lockInstanceName = 'locks';
   private m_maxLocksInFooterState = DEFAULT_MAX_LOCKS_IN_FOOTER;
-  m_currentLayout: StatusBarLayout | null = null;
-  m_toolTip?: string;
-  m_dialogTitle?: string;
-  m_titleWidth = 0;
+  private m_currentLayout: StatusBarLayout | null = null;
+  private m_toolTip?: string;
+  private m_dialogTitle?: string;
+  private m_titleWidth = 0;
   m_lockManagerButton: StatusBarButtonControl | null = null;
   private m_lockManagerLabel: TextView | null = null;
   m_buttonContainer: LockButtonsContainer | null = null;

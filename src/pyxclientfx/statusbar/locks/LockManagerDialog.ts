@@ -4,8 +4,8 @@ import type { ButtonEntry } from './messages';
 
 /** The popup that lists every lock with its icon and label. */
 export class LockManagerDialog extends StatusFieldDialog {
-  static readonly MESSAGE_OnValueChange = 'PyxClientFx.Locks.OnValueChange';
-  static readonly MESSAGE_SyncValues = 'PyxClientFx.Locks.SyncValues';
+  public static readonly MESSAGE_OnValueChange = 'PyxClientFx.Locks.OnValueChange';
+  public static readonly MESSAGE_SyncValues = 'PyxClientFx.Locks.SyncValues';
   public static readonly MESSAGE_QueryLockValues = 'PyxClientFx.Locks.QueryValues';
 
   constructor(title: string, instanceName: string, entries: ButtonEntry[]) {

@@ -16,12 +16,12 @@ const INSTANCE_NAME = 'snaps';
 
 /** The status field of the host's snaps. Its button shows the icon of the active snap, and opens the list of all. */
 export class SnapManagerContainer extends StatusField {
-  static readonly MESSAGE_QueryControlData = 'PyxClientFx.Snaps.QueryControlData';
+  private static readonly MESSAGE_QueryControlData = 'PyxClientFx.Snaps.QueryControlData';
 
   m_snapProperties: ButtonEntry[] = [];
   m_snapManagerButton: StatusBarButtonControl;
-  m_dialogTitle?: string;
-  m_titleWidth = 0;
+  private m_dialogTitle?: string;
+  private m_titleWidth = 0;
   m_SnapManagerDialog: SnapManagerDialog | null = null;
   private m_showLabelInFooter = true;
   /** Kept because the values can arrive before the entries. */
@@ -62,7 +62,7 @@ export class SnapManagerContainer extends StatusField {
     if (message.IsOfType(SnapManagerDialog.MESSAGE_SyncValues)) this.ProcessSyncValuesMsg(message.GetData());
   }
 
-  ProcessSyncValuesMsg(data: ValuesData | null): void {
+  public ProcessSyncValuesMsg(data: ValuesData | null): void {
     this.SetActiveSnapIconPath(data?.instances);
   }
 

@@ -15,7 +15,7 @@ const SNAP_BUTTONS: ButtonFamily['classes'] = new Map(Object.entries({ QxRadioBu
 
 /** The popup that lists every snap with its icon and label, and follows the host's values. */
 export class SnapManagerDialog extends StatusFieldDialog {
-  static readonly MESSAGE_OnValueChange = 'PyxClientFx.Snaps.OnValueChange';
+  private static readonly MESSAGE_OnValueChange = 'PyxClientFx.Snaps.OnValueChange';
   static readonly MESSAGE_SyncValues = 'PyxClientFx.Snaps.SyncValues';
   static readonly MESSAGE_QuerySnapValues = 'PyxClientFx.Snaps.QueryValues';
 
@@ -48,7 +48,7 @@ export class SnapManagerDialog extends StatusFieldDialog {
     this.m_buttonType = entries[0]?.itemType ?? null;
   }
 
-  LoadInitialValues(): void {
+  public LoadInitialValues(): void {
     const request = { instanceName: this.m_snapsInstanceName, buttonType: this.m_buttonType };
     const query = this.Lifetime.Send(SnapManagerDialog.MESSAGE_QuerySnapValues, request);
     onReply(query, (data) => this.ProcessSyncValuesMsg(data));
@@ -58,17 +58,17 @@ export class SnapManagerDialog extends StatusFieldDialog {
     if (message.IsOfType(SnapManagerDialog.MESSAGE_SyncValues)) this.ProcessSyncValuesMsg(message.GetData());
   }
 
-  ProcessSyncValuesMsg(data: ValuesData | null): void {
+  public ProcessSyncValuesMsg(data: ValuesData | null): void {
     this.SetInternalControlValues(data?.instances);
   }
 
-  SetInternalControlValues(values?: InstanceValues): void {
+  public SetInternalControlValues(values?: InstanceValues): void {
     const name = this.m_snapsInstanceName;
     for (const instance of objectsOfInstance(values, name)) this.SetInternalControlValuesFromInstance(instance, name);
   }
 
   /** Passes each value whole, because a lockable snap takes an object. */
-  SetInternalControlValuesFromInstance(instance: object | null, instanceName: string): void {
+  public SetInternalControlValuesFromInstance(instance: object | null, instanceName: string): void {
     for (const [propertyName, value] of Object.entries(instance ?? {})) {
       this.GetViewForProperty(instanceName, propertyName)?.SetInternalValue?.(value);
     }
@@ -78,7 +78,11 @@ export class SnapManagerDialog extends StatusFieldDialog {
     return this.GetChildViewForProperty(this, instanceName, propertyName);
   }
 
-  GetChildViewForProperty(container: View | null, instanceName: string, propertyName: string): PropertyControl | null {
+  public GetChildViewForProperty(
+    container: View | null,
+    instanceName: string,
+    propertyName: string,
+  ): PropertyControl | null {
     return findControlBelow(container, instanceName, propertyName);
   }
 }

@@ -29,7 +29,7 @@ export function closeMessageCenter(): void {
 /** The status field whose button opens the list of the host's messages. */
 export class MessageCenterContainer extends StatusField implements MessageCenterOwner {
   m_titleMessages = '--Messages--';
-  m_toolTip = '--Show Messages--';
+  private m_toolTip = '--Show Messages--';
   m_detailsLinkText = '--Details...--';
   m_titleDetails = '--Message Details--';
   m_labelAll = '--All--';

@@ -58,8 +58,8 @@ export class MessageCenterDialog extends DialogContainerView {
   private m_parentStatusField: MessageCenterOwner;
   private m_detailsLabel: string;
   private m_detailsDialogTitle: string;
-  m_dialogContentContainer = new ContainerView();
-  m_buttonContainer = new ContainerView();
+  private m_dialogContentContainer = new ContainerView();
+  private m_buttonContainer = new ContainerView();
   private m_allMsgButton: MessageTypeButton;
   private m_problemMsgButton: MessageTypeButton;
   m_msgContainer = new VerticalScrollView();
@@ -113,7 +113,7 @@ export class MessageCenterDialog extends DialogContainerView {
     return STATUS_OF_PRIORITY.get(priority) === StatusType.Error;
   }
 
-  GetStatusIcon(priority: number): IconView | null {
+  public GetStatusIcon(priority: number): IconView | null {
     const status = STATUS_OF_PRIORITY.get(priority);
     return status === undefined ? null : GetStatusIcon(status, LayoutScheme.Current.SmallIconSize);
   }

@@ -12,7 +12,7 @@ export const TAB_HEIGHT_FACTOR = 1.6;
 
 /** A tab of the message centre, underlined while it is active. */
 export class MessageTypeButton extends Button {
-  m_activeButtonStripe = new View();
+  private m_activeButtonStripe = new View();
 
   constructor(label?: string, tooltip?: string) {
     super();

@@ -30,10 +30,10 @@ export class ColumnFilterDescriptor implements Filter {
     for (const condition of this._GetConditions()) condition.Member = member;
   }
 
-  get MemberType(): string | undefined {
+  public get MemberType(): string | undefined {
     return this.m_memberType;
   }
-  set MemberType(memberType: string | undefined) {
+  public set MemberType(memberType: string | undefined) {
     if (memberType === this.m_memberType) return;
     this.m_memberType = memberType;
     for (const condition of this._GetConditions()) condition.MemberType = memberType;

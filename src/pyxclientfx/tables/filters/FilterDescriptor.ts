@@ -10,10 +10,10 @@ export class FilterDescriptor implements Filter {
 
   private m_member?: string | null;
   /** -1 if the member names no column. */
-  m_columnIndex = -1;
+  public m_columnIndex = -1;
 
   constructor(
-    readonly m_tableView: FilterableTable,
+    private readonly m_tableView: FilterableTable,
     member?: string | null,
     public Operator: FilterOperator = FilterOperator.IsEqualTo,
     public Value?: unknown,

@@ -25,7 +25,7 @@ export class ColumnHeader extends DraggableControl {
   constructor(
     private readonly m_columnSortHost: ColumnSortHost | null,
     private readonly m_columnReorderHost: ColumnReorderHost | null,
-    readonly m_columnIndex: number,
+    public readonly m_columnIndex: number,
     readonly m_displayIndex: number,
     private readonly m_headerShadowColor: PackedColor = ColorScheme.Current.TableResizeDynamicsColor,
   ) {
@@ -45,7 +45,7 @@ export class ColumnHeader extends DraggableControl {
     return true;
   }
 
-  IsHorizontal(): boolean {
+  public IsHorizontal(): boolean {
     return false;
   }
   override IsVertical(): boolean {

@@ -77,7 +77,7 @@ export class ItemsTableDataProvider implements TableDataProvider {
   }
 
   /** Searches text and property columns only. */
-  ItemContainsText(item: TableRowItem): boolean {
+  public ItemContainsText(item: TableRowItem): boolean {
     if (!this.m_filterText) return true;
     return this.m_columns.some((column, index) => {
       const cell = TableUtilities.GetCellFromRowWithKey(item, index, column.key);
@@ -90,7 +90,7 @@ export class ItemsTableDataProvider implements TableDataProvider {
     this._List((item) => this.ItemPassesFilter(item));
   }
 
-  ItemPassesFilter(item: TableRowItem): boolean {
+  public ItemPassesFilter(item: TableRowItem): boolean {
     return this.m_filterDescriptors?.EvaluateRow(item) ?? true;
   }
 

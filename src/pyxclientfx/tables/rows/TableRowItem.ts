@@ -13,7 +13,7 @@ export class TableRowItem {
   data?: unknown;
   colors?: ItemColors | null;
 
-  get CellCount(): number {
+  public get CellCount(): number {
     return this.cells?.length ?? 0;
   }
 

@@ -20,9 +20,9 @@ export class AbstractToolbarButtonControl extends Button {
   m_activeStrip: View;
   private m_activeStripShadow: View;
   m_icon: IconView;
-  m_iconShadow: IconView;
-  m_label: TextView;
-  m_labelShadow: TextView;
+  private m_iconShadow: IconView;
+  private m_label: TextView;
+  private m_labelShadow: TextView;
 
   constructor(style: ToolbarButtonStyle) {
     super();

@@ -9,7 +9,7 @@ export class ToolbarFunctionalItemButtonControl extends AbstractToolbarButtonCon
   constructor(
     private readonly m_functionalItem: ToolbarFunctionalItem,
     style: ToolbarButtonStyle,
-    readonly m_toolbar: Toolbar,
+    private readonly m_toolbar: Toolbar,
   ) {
     super(style);
     this.Initialize();

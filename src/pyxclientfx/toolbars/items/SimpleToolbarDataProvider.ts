@@ -6,9 +6,9 @@ import { ToolbarGroupItem } from './ToolbarGroupItem';
 /** Keeps a tree of items in memory and refreshes its toolbar on each change. Fill it from the root downwards. */
 export class SimpleToolbarDataProvider implements IToolbarDataProvider {
   private m_registeredToolbar: Toolbar | null = null;
-  readonly m_groupItems = new Map<string, ToolbarGroupItem>();
+  private readonly m_groupItems = new Map<string, ToolbarGroupItem>();
   private readonly m_childItems = new Map<string, IToolbarItem[]>();
-  m_rootGroup?: ToolbarGroupItem | null;
+  private m_rootGroup?: ToolbarGroupItem | null;
 
   /** A group that is added again loses its children. */
   public AddGroupItem(group: ToolbarGroupItem): void {

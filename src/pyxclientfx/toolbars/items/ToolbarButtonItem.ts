@@ -10,11 +10,11 @@ import type { IToolbarItem } from './IToolbarItem';
  * end in `Internal` do not, so that a caller can change several flags and broadcast once.
  */
 export class ToolbarButtonItem extends UiObject implements IToolbarItem {
-  m_itemId: string;
-  m_isActive = false;
-  m_isEnabled = true;
+  private m_itemId: string;
+  private m_isActive = false;
+  private m_isEnabled = true;
   /** For data providers, which leave hidden items out of their lists. The toolbar does not read it. */
-  m_isVisible = true;
+  private m_isVisible = true;
 
   /** The text beside the icon in a group panel, and the title of a group's own panel. */
   label?: string;
@@ -44,7 +44,7 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
   IsActive(): boolean {
     return this._IsActive();
   }
-  _SetActiveInternal(value: boolean): void {
+  private _SetActiveInternal(value: boolean): void {
     this.m_isActive = value;
   }
   SetActiveInternal(value: boolean): void {

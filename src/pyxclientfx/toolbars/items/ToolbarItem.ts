@@ -5,9 +5,9 @@ import type { IToolbarItem } from './IToolbarItem';
 
 /** The base of items that build a view of their own rather than a toolbar button. */
 export class ToolbarItem implements IToolbarItem {
-  m_itemId: string;
-  m_isActive = false;
-  m_isEnabled = true;
+  private m_itemId: string;
+  private m_isActive = false;
+  private m_isEnabled = true;
   public m_isVisible = true;
   parentId: string | null = null;
 
@@ -28,7 +28,7 @@ export class ToolbarItem implements IToolbarItem {
     this._SetItemId(id);
   }
 
-  _SetActiveInternal(value: boolean): void {
+  private _SetActiveInternal(value: boolean): void {
     this.m_isActive = value;
   }
   SetActiveInternal(value: boolean): void {

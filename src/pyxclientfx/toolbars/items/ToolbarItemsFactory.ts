@@ -6,7 +6,7 @@ type ItemConstructor = new () => IToolbarItem;
 
 /** Creates toolbar items by the name of their type. */
 export class ToolbarItemsFactory {
-  static s_instance: ToolbarItemsFactory | null = null;
+  private static s_instance: ToolbarItemsFactory | null = null;
   private readonly m_customTypes = new Map<string, ItemConstructor>();
 
   /** Returns a plain item for a type that is not registered. */

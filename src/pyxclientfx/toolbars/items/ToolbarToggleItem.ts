@@ -10,10 +10,10 @@ export class ToolbarToggleItem extends ToolbarFunctionalItem {
     return this._OnItemEnd().Then((success) => this._Finish(success, !success));
   }
 
-  _OnItemStart(): Promise<boolean> {
+  private _OnItemStart(): Promise<boolean> {
     return Promise.Resolve(true);
   }
-  _OnItemEnd(): Promise<boolean> {
+  private _OnItemEnd(): Promise<boolean> {
     return Promise.Resolve(true);
   }
 

@@ -9,7 +9,7 @@ export interface IContextualToolbarProvider {
 
 /** The providers of the contextual toolbar's items. The newest one that returns a list wins. */
 export class ContextualToolbarManager {
-  static s_manager: ContextualToolbarManager | null = null;
+  private static s_manager: ContextualToolbarManager | null = null;
   readonly m_providers: IContextualToolbarProvider[] = [];
 
   static GetManager(): ContextualToolbarManager {

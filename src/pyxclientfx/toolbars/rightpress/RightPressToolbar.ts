@@ -149,19 +149,19 @@ export class RightPressToolbar extends ContainerView {
     this._StopWatchingScreen();
   }
 
-  OnWindowResize(_left: number, _top: number, width: number, height: number): void {
+  public OnWindowResize(_left: number, _top: number, width: number, height: number): void {
     if (width !== this.m_screenWidth || height !== this.m_screenHeight) this.Hide();
   }
 
   /** Hides the toolbar on a press outside it and its panels. Returns false, so that the press reaches its target. */
-  OnGlobalPointerDown(targetView: View): boolean {
+  public OnGlobalPointerDown(targetView: View): boolean {
     const isInPanel = this._GetToolbars().some((toolbar) => isInside(targetView, toolbar.GetGroupPanel(), true));
     if (!isInPanel && !this.IsChildOfContainer(targetView, this)) this.Hide();
     return false;
   }
 
   /** Also true for deeper descendants. */
-  IsChildOfContainer(view: View, container: View | null, includeContainer = false): boolean {
+  public IsChildOfContainer(view: View, container: View | null, includeContainer = false): boolean {
     return isInside(view, container, includeContainer);
   }
 
@@ -196,7 +196,7 @@ export class RightPressToolbar extends ContainerView {
     this.m_bindings.get(entryView)?.End();
   }
 
-  OnEntryViewPointerDown(entryView: View, x: number, y: number, pointerId: number, isTouch: boolean): boolean {
+  public OnEntryViewPointerDown(entryView: View, x: number, y: number, pointerId: number, isTouch: boolean): boolean {
     return this.m_entryEventController.OnEntryViewPointerDown(this, ...toScreen(entryView, x, y), pointerId, isTouch);
   }
 

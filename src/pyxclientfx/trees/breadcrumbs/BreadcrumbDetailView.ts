@@ -7,7 +7,7 @@ import type { BreadcrumbView } from './BreadcrumbView';
 /** A tree view that shows one level at a time: the children of its display root. */
 export class BreadcrumbDetailView extends TreeView {
   /** Null for the top level. */
-  m_displayRootNode: TreeNodeItem | null = null;
+  private m_displayRootNode: TreeNodeItem | null = null;
   private m_breadCrumbView: BreadcrumbView | null = null;
 
   constructor(columns?: readonly ColumnDescription[] | null) {

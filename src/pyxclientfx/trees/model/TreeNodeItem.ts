@@ -59,12 +59,12 @@ export class TreeNodeItem {
   }
 
   /** The number of columns that the node has values for, its label included. */
-  get CellCount(): number {
+  public get CellCount(): number {
     return (this.cells?.length ?? 0) + 1;
   }
 
   /** Returns the cell of a column index. Index 0 is the label, which has no cell. */
-  GetCell(index: number): CellItem | null {
+  public GetCell(index: number): CellItem | null {
     return this.cells?.[index - 1] ?? null;
   }
 
@@ -86,7 +86,7 @@ export class TreeNodeItem {
     return record ? record[name] : null;
   }
 
-  GetApplicationData(): Record<string, unknown>[] {
+  public GetApplicationData(): Record<string, unknown>[] {
     return this.m_applicationData;
   }
 

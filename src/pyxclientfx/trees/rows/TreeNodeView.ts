@@ -42,20 +42,20 @@ export class TreeNodeView extends ContainerView {
   ConfigurationId = 0;
   /** Set by the first configuration. */
   m_nodeData: TreeNodeItem;
-  m_nodeHeight = LayoutScheme.Current.TreeNodeHeight;
-  m_hasChildren = false;
-  m_rowIndex = -1;
+  private m_nodeHeight = LayoutScheme.Current.TreeNodeHeight;
+  private m_hasChildren = false;
+  private m_rowIndex = -1;
   m_expandCollapseIconHitBox: ContainerView;
-  m_expandCollapseIconView: IconView;
+  private m_expandCollapseIconView: IconView;
   m_checkBoxControl: CheckBoxControl;
-  m_loadingView: LoadingView | null = null;
-  m_primaryCell: PrimaryCell;
+  private m_loadingView: LoadingView | null = null;
+  private m_primaryCell: PrimaryCell;
   /** The indented content of the primary cell. */
   private m_cellView: ContainerView;
   private m_nodeIconView: IconView | ImageView;
   m_nodeDisplayLabel: TextView;
   m_nodeCountLabel: TextView;
-  m_columnCount = 0;
+  private m_columnCount = 0;
   /** By display index. */
   private m_nodeCells: NodeCell[] = [];
 
@@ -100,7 +100,7 @@ export class TreeNodeView extends ContainerView {
     this.CreateExpandCollapseLabel();
   }
 
-  CreateCheckBox(): void {
+  public CreateCheckBox(): void {
     const { TreeForegroundColor: color, TreeDisabledForegroundColor } = ColorScheme.Current;
     const { TreeNodeHeight, TreeLabelTextSize, TreeCheckBoxIconViewDimension } = LayoutScheme.Current;
     const box = new CheckBoxControl(
@@ -142,7 +142,7 @@ export class TreeNodeView extends ContainerView {
     this.m_primaryCell.m_cellTextViews = texts;
   }
 
-  CreateExpandCollapseLabel(): void {
+  public CreateExpandCollapseLabel(): void {
     const { TreeExpandCollapseHitBoxDimension: side, TreeExpandCollapseIconViewDimension: size } = LayoutScheme.Current;
     const hitBox = new BubblingContainerView();
     hitBox.SetDimensions(side, side);
@@ -300,7 +300,7 @@ export class TreeNodeView extends ContainerView {
 
   // The loading display, in trees that supply an indicator
 
-  SetStartLoading(): void {
+  public SetStartLoading(): void {
     const tree = this.m_parentTreeView;
     if (!tree.GetLoadingActivityIndicatorView()) return;
     this.m_nodeData.isLoading = true;

@@ -48,5 +48,5 @@ export class NativeSurfaceView extends ContainerView {
   // These do nothing on Android.
   public _OnBackstageOpening(): void {}
   public _OnBackstageClosed(): void {}
-  _OnFrontstageOpened(): void {}
+  public _OnFrontstageOpened(): void {}
 }

@@ -14,7 +14,7 @@ const MARGIN = 8;
 
 /** Reserves a content area for controls that don't exist yet: a heading above an empty scroll area. */
 class PlaceholderContentControl extends ConfigurableUiCustomContentControl {
-  m_wrapper = new BubblingContainerView();
+  private m_wrapper = new BubblingContainerView();
   m_title = new TextView();
   m_content = new VerticalScrollView();
 

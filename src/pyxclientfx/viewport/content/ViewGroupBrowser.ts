@@ -57,7 +57,7 @@ export class ViewGroupBrowser extends ConfigurableUiContentControl {
     return true;
   }
 
-  OnFrontstageOpened(stage: FrontstageImpl): boolean {
+  public OnFrontstageOpened(stage: FrontstageImpl): boolean {
     if (stage !== this.CurrentStage) return false;
     this.m_recording?.End();
     this.m_recording = this.Lifetime.CreateChild();

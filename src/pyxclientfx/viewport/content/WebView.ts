@@ -170,7 +170,7 @@ export class WebView extends View {
     this.OnError(url, error);
   }
 
-  _OnJsonReceived(json: string): boolean {
+  public _OnJsonReceived(json: string): boolean {
     withParsedJson(json, (value) => this.OnJsonReceived(value));
     return true;
   }

@@ -14,7 +14,7 @@ export class ContentLayoutPickerControl extends ContainerView {
   readonly m_grid = new GridView();
 
   constructor(
-    readonly m_layouts: readonly ContentLayout[],
+    private readonly m_layouts: readonly ContentLayout[],
     columnCount = 4,
   ) {
     super();

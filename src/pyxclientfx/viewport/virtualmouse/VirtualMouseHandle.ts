@@ -9,7 +9,7 @@ const ICON_SIZE = 48;
 
 /** The circle by which the user drags the virtual mouse. */
 export class VirtualMouseHandle extends Button {
-  constructor(readonly m_virtualMouse: VirtualMouseControl) {
+  constructor(private readonly m_virtualMouse: VirtualMouseControl) {
     super();
     this.SetDimensions(HANDLE_SIZE, HANDLE_SIZE);
     this.SetCornerRadius(HANDLE_SIZE / 2);

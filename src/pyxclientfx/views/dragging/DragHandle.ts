@@ -9,7 +9,7 @@ import { TakenHook } from './TakenHook';
  */
 export abstract class DragHandle extends ContainerView {
   /** Affects only dragging: neither the handle's appearance nor its children depend on it. */
-  m_enabled: boolean;
+  private m_enabled: boolean;
   m_dragging: boolean;
   /** Whether the pointer hooks of the parent and the grandparent are currently replaced. */
   private m_boundToParent: boolean;

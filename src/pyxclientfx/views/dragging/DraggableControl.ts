@@ -5,10 +5,10 @@ import { DragHandle } from './DragHandle';
  * handle does not move itself: the `OnDragging` and `OnDragCompleted` hooks decide what a drag changes.
  */
 export abstract class DraggableControl extends DragHandle {
-  m_minValue: number;
+  private m_minValue: number;
   /** Unset or 0 means no upper bound. */
-  m_maxValue?: number | null;
-  m_currentValue: number;
+  private m_maxValue?: number | null;
+  public m_currentValue: number;
   private m_startValue: number;
   private m_shouldCaptureMouseWpf: boolean;
 

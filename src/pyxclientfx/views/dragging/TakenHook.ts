@@ -11,11 +11,11 @@ const replacements = new WeakMap<PointerHook, TakenHook>();
  * same hook and end in any order.
  */
 export class TakenHook {
-  readonly m_view: View;
+  private readonly m_view: View;
   readonly m_name: HookName;
-  readonly m_handler: PointerHook;
+  private readonly m_handler: PointerHook;
   /** The hook that was set on the instance before, or null if the view used its class's method. */
-  m_previous: PointerHook | null;
+  private m_previous: PointerHook | null;
 
   /** The handler identifies this replacement, so it must not be shared with another. */
   constructor(view: View, name: HookName, handler: PointerHook) {

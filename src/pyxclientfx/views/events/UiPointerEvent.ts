@@ -85,7 +85,7 @@ export class UiPointerEvent extends UiEvent {
   }
 
   /** Whether a step reported by the host belongs to this event. */
-  _IsFor({ state, systemEventId, pointerId, viewId }: PointerStep): boolean {
+  private _IsFor({ state, systemEventId, pointerId, viewId }: PointerStep): boolean {
     if (this.SystemEventId === systemEventId) return true;
     const isSamePointer = this.PointerId === pointerId;
     if (state === State.Up || state === State.Cancel)

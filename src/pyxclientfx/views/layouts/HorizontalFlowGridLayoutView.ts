@@ -45,7 +45,7 @@ export class HorizontalFlowGridLayoutView extends FlowGridLayoutView {
     this.m_minHorizontalSpacing = spacing;
     this._LayoutGrid();
   }
-  GetMinimumHorizontalSpacing(): number {
+  public GetMinimumHorizontalSpacing(): number {
     return this.m_minHorizontalSpacing;
   }
 
@@ -62,7 +62,7 @@ export class HorizontalFlowGridLayoutView extends FlowGridLayoutView {
     this.m_verticalSpacing = spacing;
     this._LayoutGrid();
   }
-  GetVerticalSpacing(): number {
+  public GetVerticalSpacing(): number {
     return this.m_verticalSpacing;
   }
 

@@ -72,10 +72,10 @@ export class ViewAppearance extends ViewAlignment {
     return hasBits(this.m_isSetFlags, IsSetFlag.BorderColor);
   }
 
-  _SetPlatformBorderWidth(): void {
+  public _SetPlatformBorderWidth(): void {
     this._SetPlatformBorder();
   }
-  _SetPlatformBorderColor(): void {
+  public _SetPlatformBorderColor(): void {
     this._SetPlatformBorder();
   }
   private _SetPlatformBorder(): void {

@@ -195,7 +195,7 @@ export class ViewGeometry extends ViewFields {
   UnsetLeftPosition(): void {
     this._Unfix(LEFT_POSITION);
   }
-  UnsetTopPosition(): void {
+  public UnsetTopPosition(): void {
     this._Unfix(TOP_POSITION);
   }
   UnsetWidth(): void {

@@ -26,8 +26,8 @@ export class ViewInput extends ViewDrag {
   }
   OnLeftToRightSwipeGesture(): void {}
   OnRightToLeftSwipeGesture(): void {}
-  OnTopToBottomSwipeGesture(): void {}
-  OnBottomToTopSwipeGesture(): void {}
+  private OnTopToBottomSwipeGesture(): void {}
+  private OnBottomToTopSwipeGesture(): void {}
 
   _OnTapGesture(this: View, isTouch?: boolean): void {
     this.m_parent?._OnChildPressGesture(this, isTouch);
@@ -144,7 +144,7 @@ export class ViewInput extends ViewDrag {
   OnPreviewKeyDown(_event: KeyEvent): boolean {
     return false;
   }
-  OnPreviewKeyUp(_event: KeyEvent): boolean {
+  public OnPreviewKeyUp(_event: KeyEvent): boolean {
     return false;
   }
   OnKeyDown(_event: KeyEvent): boolean {

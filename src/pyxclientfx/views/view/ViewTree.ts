@@ -229,13 +229,13 @@ export class ViewTree extends ViewAppearance {
   }
 
   /** Attaches the native view to that of the nearest ancestor that has one, in front of what is there. */
-  AppendPlatformTarget(): void {
+  public AppendPlatformTarget(): void {
     const parentProxy = this._GetPhysicalParentProxy();
     if (parentProxy) PlatformViewProxy.AddToParent(this, parentProxy);
   }
 
   /** Takes the native view off the screen. The view keeps its parent, and can be attached again. */
-  RemovePlatformTarget(): void {
+  public RemovePlatformTarget(): void {
     const parentProxy = this._GetPhysicalParentProxy();
     if (parentProxy) PlatformViewProxy.RemoveFromParent(this, parentProxy);
   }
@@ -320,14 +320,14 @@ export class ViewTree extends ViewAppearance {
     this.m_themes = this.m_themes.filter((t) => t !== theme);
   }
 
-  ClearThemes(this: View, includeChildViews = false): void {
+  public ClearThemes(this: View, includeChildViews = false): void {
     shared.s_themeManager.ApplyThemesForRemoveThemes(this.m_themes, this);
     this.m_themes = [];
     if (includeChildViews) for (const child of [...this.m_views]) child.ClearThemes(true);
   }
 
   /** Call it after a theme, or what a theme reads, has changed. */
-  ReapplyThemes(this: View, includeChildViews = false): void {
+  public ReapplyThemes(this: View, includeChildViews = false): void {
     shared.s_themeManager.ReapplyThemes(this._GetThemes(), this);
     if (includeChildViews) for (const child of [...this.m_views]) child.ReapplyThemes(true);
   }

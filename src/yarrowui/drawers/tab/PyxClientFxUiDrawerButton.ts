@@ -11,8 +11,8 @@ const DEFAULT_ICON_COLOR = 0xffffffff;
 /** The square icon button of a drawer's tab: the handle, or the button of a pane. */
 export class PyxClientFxUiDrawerButton extends ContainerView {
   iconPath?: string;
-  iconWidth = DEFAULT_ICON_SIZE;
-  iconHeight = DEFAULT_ICON_SIZE;
+  private iconWidth = DEFAULT_ICON_SIZE;
+  private iconHeight = DEFAULT_ICON_SIZE;
   imageView?: IconView;
   /** True for the button of the pane that the drawer shows. */
   isCurrent = false;

@@ -71,7 +71,7 @@ export class LegacyEulaAcceptDialog extends EulaDialogBase {
 
   // The host's messages
 
-  OnSignOutSucceeded(): void {
+  private OnSignOutSucceeded(): void {
     this.m_stopAwaitingSignOut?.();
     this._OnSignOutSucceeded();
   }
@@ -103,7 +103,7 @@ export class LegacyEulaAcceptDialog extends EulaDialogBase {
     this.OnSetEulaToken({ token: message.GetData()?.data ?? '' });
   }
 
-  _OnResetEula(message: Message<'WeftlineSpaces.Message.ResetEula'>): void {
+  private _OnResetEula(message: Message<'WeftlineSpaces.Message.ResetEula'>): void {
     Alert(message.GetData()?.data ?? '', null, 'Eula on reset responce');
   }
 }

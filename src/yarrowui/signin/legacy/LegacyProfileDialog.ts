@@ -18,12 +18,12 @@ const LARGER_USER_NAME = 4;
 export class LegacyProfileDialog extends ProfileDialogBase {
   private readonly m_spacing = 8;
   private m_usernameExtraSize = 0;
-  readonly m_container = new ContainerView();
+  private readonly m_container = new ContainerView();
   /** Reserves the height of the user name, which exists only once there is a name. */
   private readonly m_usernameSpacing: TextView;
   m_username?: TextView;
   private readonly m_signOutContainer = new ContainerView();
-  readonly m_signOutButton = new Button();
+  private readonly m_signOutButton = new Button();
 
   constructor() {
     super(signOnStrings.Texts);

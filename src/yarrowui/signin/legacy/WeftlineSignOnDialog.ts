@@ -32,8 +32,8 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
   private readonly m_fields = new SignInFields(this, texts);
   readonly m_email = this.m_fields.email;
   readonly m_password = this.m_fields.password;
-  readonly m_showPasswordButton = this.m_fields.showPasswordButton;
-  readonly m_signInButton = this.m_fields.signInButton;
+  private readonly m_showPasswordButton = this.m_fields.showPasswordButton;
+  private readonly m_signInButton = this.m_fields.signInButton;
   private m_signInRequested = false;
   m_spinner?: LoadingView;
   /** The top position before the first shift for the keyboard. */
@@ -54,7 +54,7 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
 
   // Hooks
 
-  OnProductDemo(): void {}
+  public OnProductDemo(): void {}
   OnSignInSucceeded(): void {}
   /** Return true to suppress the alert. */
   protected OnSignInFailed(_message: FailureMessage): boolean {
@@ -85,7 +85,7 @@ export class WeftlineSignOnDialog extends VerticalScrollView {
     }
   }
 
-  _OnSignInSucceeded(): void {
+  public _OnSignInSucceeded(): void {
     this._EndRequest();
     this.m_password.RequestKeyboardClose();
     this.OnSignInSucceeded();

@@ -34,8 +34,8 @@ declare const YarrowUiPortableUi: {
 export class UniversalWalkControls extends WalkControls {
   readonly compass = new View();
   readonly eye = new View();
-  readonly leftEyeLine = createImage('HorizontalLine.png', EYE_LINE.width, EYE_LINE.height);
-  readonly rightEyeLine = createImage('HorizontalLine.png', EYE_LINE.width, EYE_LINE.height);
+  private readonly leftEyeLine = createImage('HorizontalLine.png', EYE_LINE.width, EYE_LINE.height);
+  private readonly rightEyeLine = createImage('HorizontalLine.png', EYE_LINE.width, EYE_LINE.height);
   private readonly m_compassDrawing = YarrowUiPortableUi.CompassRegion.Create();
   private readonly m_eyeDrawing = YarrowUiPortableUi.EyeRegion.Create();
 

@@ -15,7 +15,7 @@ const EYE_LINE = { longest: 44, aspectRatio: 22 };
 /** The walk controls of the WPF host. Their plate is the backmost child of the pane. */
 export class WpfWalkControls extends FullScreenWalkControls {
   readonly leftEyeLine = createImage('HorizontalLine.png', 0, 0);
-  readonly rightEyeLine = createImage('HorizontalLine.png', 0, 0);
+  private readonly rightEyeLine = createImage('HorizontalLine.png', 0, 0);
   // The size for which the plate was laid out last.
   private m_width?: number;
   private m_height?: number;

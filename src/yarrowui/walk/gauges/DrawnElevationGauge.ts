@@ -28,7 +28,7 @@ const FIELDS = {
 
 /** The gauge of the Windows hosts, drawn from an image and texts. Only a changed value redraws it. */
 export class DrawnElevationGauge implements ElevationGauge {
-  m_elevationIndicator: ImageView;
+  private m_elevationIndicator: ImageView;
   m_minText: ShadowedText;
   m_midText: ShadowedText;
   m_maxText: ShadowedText;

@@ -111,7 +111,7 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     return NULL_OPERATORS.includes(operator.LogicalValue);
   }
 
-  GetFormattedClasses(): ClassOption[] {
+  public GetFormattedClasses(): ClassOption[] {
     return classOptions(classesOf(this.m_classKeys, this.m_classInfoMap), (classInfo) => ({
       classKey: `${classInfo.SchemaName}.${classInfo.Name}`,
       classInfo,
@@ -119,7 +119,7 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     }));
   }
 
-  GetFormattedProperties(classInfo: ClassInfo): PropertyOption[] {
+  public GetFormattedProperties(classInfo: ClassInfo): PropertyOption[] {
     return sortByLabel(comparableProperties(classInfo, this.m_classInfoMap).map(propertyOption));
   }
 
@@ -130,7 +130,7 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     selectFirst(this.m_classSelector, ({ classKey }) => classKey === leaf);
   }
 
-  SelectProperty(name?: string | null): void {
+  public SelectProperty(name?: string | null): void {
     selectFirst(this.m_propertySelector, ({ propertyName }) => propertyName === name);
   }
 
@@ -150,7 +150,7 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     this.m_classSelector.Offer(this.GetFormattedClasses());
   }
 
-  OnClassSelected(index: number): void {
+  public OnClassSelected(index: number): void {
     if (index < 0) return;
     this.m_class = this.m_classSelector.options[index];
     this.InitPropertyDropDown();
@@ -164,7 +164,7 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
     this.InitOperatorButton();
   }
 
-  OnPropertySelected(index: number): void {
+  public OnPropertySelected(index: number): void {
     if (index < 0) return;
     this.m_property = this.m_propertySelector.options[index];
     this.InitOperatorButton();

@@ -47,7 +47,7 @@ export class PropertyNamePicker extends SearchableListPicker<NameEntry, SingleVa
   }
 
   /** Lists each name once, as the first class labels it. Returns null while the model's classes are not loaded. */
-  GetFormattedProperties(classes: ClassInfo[], isLeftOut: IsLeftOut): NameEntry[] | null {
+  public GetFormattedProperties(classes: ClassInfo[], isLeftOut: IsLeftOut): NameEntry[] | null {
     if (!RuleUiHelper.relatedItemsDisplayCache) return null;
     const labels = new Map<string, string>();
     for (const property of classes.flatMap((info) => Object.values(info.Properties ?? {}))) {

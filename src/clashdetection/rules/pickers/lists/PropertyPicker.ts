@@ -28,7 +28,7 @@ export class PropertyPicker extends SearchableListPicker<PropertyEntry, Property
   }
 
   /** Lists an inherited property once for each class. Returns null while the model's classes are not loaded. */
-  GetFormattedProperties(): PropertyEntry[] | null {
+  public GetFormattedProperties(): PropertyEntry[] | null {
     const data = RuleUiHelper.relatedItemsDisplayCache;
     if (!data) return null;
     const entries = classesOf([...data.ClassKeys, ...data.RelatedClassKeys], data.ClassInfoMap).flatMap((info) =>

@@ -39,12 +39,12 @@ export class OperatorPicker extends RuleReplacementPicker<OperatorValue> {
     this.operatorButton.SetLabel(current.DisplayLabel);
   }
 
-  CreateOperatorButton(entry: OperatorEntry, onPressed?: () => void): RuleOperatorButton {
+  public CreateOperatorButton(entry: OperatorEntry, onPressed?: () => void): RuleOperatorButton {
     return new RuleOperatorButton(BUTTON_SIZES, entry, onPressed);
   }
 
   /** Makes a press on the button open its menu, in place of any earlier action. */
-  CreateOperatorContextMenu(button: RuleOperatorButton): void {
+  public CreateOperatorContextMenu(button: RuleOperatorButton): void {
     button.OnPressed(() => button.OpenMenu());
   }
 

@@ -37,7 +37,7 @@ type RootOption = ClassName & Labelled;
 
 /** Builds a path from a root class, step by step. The host says which relationships lead on from each class. */
 export class RelationshipPathPicker implements StepSelectors {
-  relationshipGroups: RelationshipGroup[] = [];
+  private relationshipGroups: RelationshipGroup[] = [];
   private readonly m_content = createPickerContent(WIDTH, HEIGHT);
   private readonly m_rootSelector = this.CreateRootClassSelector();
   private readonly m_list = new ListView();
@@ -65,7 +65,7 @@ export class RelationshipPathPicker implements StepSelectors {
   }
 
   /** There are none while the model's classes are not loaded. */
-  GetFormattedClasses(): RootOption[] {
+  public GetFormattedClasses(): RootOption[] {
     const data = RuleUiHelper.relatedItemsDisplayCache;
     const classes = data ? classesOf(data.ClassKeys, data.ClassInfoMap) : [];
     return classOptions(classes, ({ Name, SchemaName }) => ({ className: Name, schemaName: SchemaName }));

@@ -10,7 +10,7 @@ export const MAX_VISIBLE_OPTIONS = 10;
 export abstract class DropDownPropertyEditor extends PropertyEditor {
   /** Null before the layout, and for a read-only record. */
   m_dropDown: DropDownControl | null = null;
-  m_horizontalAlignment: HorizontalAlignment = HorizontalAlignment.Justify;
+  private m_horizontalAlignment: HorizontalAlignment = HorizontalAlignment.Justify;
 
   /** Call this before `PerformEditorLayout`. */
   SetHorizontalAlignment(alignment: HorizontalAlignment): void {

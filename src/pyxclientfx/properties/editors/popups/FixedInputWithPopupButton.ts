@@ -10,8 +10,8 @@ import { createPopupButton } from './popupButton';
 
 /** A read-only text with a button that opens a dialog. Subclasses supply the dialog's content. */
 export class FixedInputWithPopupButton extends Button {
-  m_textbox: TextInputView | null;
-  m_popupButton: Button | null;
+  private m_textbox: TextInputView | null;
+  private m_popupButton: Button | null;
 
   constructor(
     text: string,
@@ -34,7 +34,7 @@ export class FixedInputWithPopupButton extends Button {
     this.m_textbox?.SetText(text);
   }
 
-  ShowPopup(): void {
+  public ShowPopup(): void {
     const { ToolSettingsBarHeight, ToolSettingsFontSize } = LayoutScheme.Current;
     const dialog = new DialogContainerView(this.m_popupTitle, ToolSettingsBarHeight, ToolSettingsFontSize);
     dialog.SetContentView(this._CreatePopupContent(dialog));

@@ -117,7 +117,7 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
 
   // The popup
 
-  ShowPopup(): void {
+  public ShowPopup(): void {
     this.CommitPendingText();
     // A table destroys its editor when that commits.
     if (this.__destroyed || this.m_popupContainer) return;
@@ -176,7 +176,7 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
   }
 
   /** Replaces an interval button's own styling. */
-  ButtonStyleHandler(button: Button): boolean {
+  public ButtonStyleHandler(button: Button): boolean {
     const colors = ColorScheme.Current;
     const state = button.GetCurrentState();
     if (state === ButtonState.MouseOver) button.SetBackgroundColor(colors.PageButtonHoverBackground);

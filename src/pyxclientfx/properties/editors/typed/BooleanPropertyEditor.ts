@@ -23,7 +23,7 @@ export class BooleanPropertyEditor extends PropertyEditor {
     return this.m_checkBox;
   }
 
-  CreateCheckBox(): CheckBoxControl {
+  public CreateCheckBox(): CheckBoxControl {
     const { PropertyEditorForegroundColor: color, DisabledForegroundColor } = ColorScheme.Current;
     const { TreeNodeHeight, TreeLabelTextSize, TreeCheckBoxIconViewDimension } = LayoutScheme.Current;
     return new CheckBoxControl(

@@ -19,9 +19,9 @@ const KEY_ROWS = ['789/+', '456*-', '123', '0.:'];
 
 /** The keypad. It edits an arithmetic expression, which the host evaluates. */
 export class VirtualMouseNumericEntryPanel extends ContainerView {
-  m_plumbsetPanel: VirtualMousePlumbsetPanel | null;
+  private m_plumbsetPanel: VirtualMousePlumbsetPanel | null;
   private m_activeTextView: VirtualMouseNumericEntryTextView | null = null;
-  readonly m_hint = localized('EnterAValue');
+  private readonly m_hint = localized('EnterAValue');
   private readonly m_valueLabel = new TextView();
   private readonly m_text = new HintedText(this.m_valueLabel, this.m_hint, TEXT_SIZE);
   private readonly m_evaluation = new LatestRequest(this.Lifetime);

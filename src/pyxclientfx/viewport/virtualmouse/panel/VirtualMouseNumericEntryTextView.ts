@@ -13,12 +13,12 @@ export interface FieldOwner {
 
 /** A value field that opens the keypad when it is pressed, instead of the device's keyboard. */
 export class VirtualMouseNumericEntryTextView extends Button {
-  m_plumbsetPanel: FieldOwner | null;
+  private m_plumbsetPanel: FieldOwner | null;
   private readonly m_text: HintedText;
 
   constructor(
     plumbsetPanel: FieldOwner,
-    readonly m_hint: string,
+    public readonly m_hint: string,
   ) {
     super();
     this.m_plumbsetPanel = plumbsetPanel;
