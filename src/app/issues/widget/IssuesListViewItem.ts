@@ -12,6 +12,8 @@ import type { Issue } from '../records';
 import { PunchlistUi } from '../strings';
 
 const LABEL_HEIGHT = 22;
+/** Between the row's border and its texts. */
+const TEXT_INSET = 2;
 const BUTTON_SIZE = 48;
 const ICON_SIZE = 32;
 const CHANGED_MARK = ' ▲';
@@ -56,7 +58,9 @@ export class IssuesListViewItem extends ToggleRow {
 
   private _AddLabel(style: TextStyle): TextView {
     const label = new TextView();
-    label.Configure({ id: 'Name', height: LABEL_HEIGHT, text: { style, verticalAlignment: VerticalAlignment.Bottom } });
+    const padding = [LayoutScheme.Current.TableBorderWidth + TEXT_INSET, 0, 0, 0] as const;
+    const text = { style, verticalAlignment: VerticalAlignment.Bottom, padding };
+    label.Configure({ id: 'Name', height: LABEL_HEIGHT, text });
     label.AlignLeftToLeft(this);
     label.AlignRightToRight(this, BUTTON_SIZE);
     label.SetDisablePointerEvents();

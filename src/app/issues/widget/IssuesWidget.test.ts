@@ -95,8 +95,7 @@ describe('the list', () => {
     expect(user.numbers()).toEqual(['ISS-003 ▲', 'ISS-001 ▲']);
     await user.select(BLUE);
     expect(user.texts()).toContain(l10n.ISSUES_NoResultsFoundDescriptiveText);
-    await user.press('Edit issue');
-    expect(user.texts()).not.toContain('Details');
+    expect(user.offers('Edit issue')).toBe(false);
     await user.press('New issue', 'Issue', 'Done');
     expect(user.numbers()).toEqual(['ISS-004 ▲']);
     await user.select(RED, GREEN);
@@ -148,6 +147,21 @@ describe('the list', () => {
     await user.press('Done', 'Red and rusty');
     expect(user.numbers()).toEqual(['ISS-002 ▲', 'ISS-001 ▲']);
     expect(widget().m_issuesList.IsSelected(1, 0)).toBe(true);
+  });
+
+  it('says that the selected element has no issues only after the search is closed', async () => {
+    await createIssue(RED);
+    widget().OnSearchSectionsButtonPress();
+    await host.settle();
+    await user.retype('', 'red');
+    await user.select(BLUE);
+    expect(user.texts()).not.toContain(l10n.ISSUES_NoResultsFoundDescriptiveText);
+    await user.press('Red', 'Edit issue', 'Cancel');
+
+    widget().OnSearchSectionsButtonPress();
+    await user.select(BLUE);
+    await user.press('Close');
+    expect(user.texts()).toContain(l10n.ISSUES_NoResultsFoundDescriptiveText);
   });
 
   it('offers nothing while the user is signed out', async () => {

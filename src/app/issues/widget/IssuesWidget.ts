@@ -12,7 +12,7 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
 import { PlatformTextStyles } from '../../../pyxclientfx/theming/platformStyles';
-import type { ContainerView } from '../../../pyxclientfx/views/ContainerView';
+import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { SearchPanel } from '../../../yarrowui/collections/SearchPanel';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
@@ -49,6 +49,7 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   m_issuesList: IssuesList;
   private m_issuesListContainer: ContainerView;
   private m_punchListUnavailablePane: UnavailablePane;
+  private m_messageArea: ContainerView;
   private m_searchButton: IconToolButton;
   private m_newIssueButton: IconToolButton;
   private syncButton: IconToolButton;
@@ -118,7 +119,9 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
     this.m_issuesList = new IssuesList((row) => this.OnEditIssueButtonPress(row, row.position));
     this.m_issuesList.FitInView(container);
     this.m_punchListUnavailablePane = new UnavailablePane();
-    this.m_punchListUnavailablePane.FitInView(container);
+    this.m_messageArea = new ContainerView();
+    this.m_messageArea.FitInView(container);
+    this.m_punchListUnavailablePane.FitInView(this.m_messageArea);
   }
 
   private _AddStatusLine(): void {
@@ -140,6 +143,10 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
     const panel = new SearchPanel(this.m_issuesList, this.m_issuesListContainer, '$QxInstanceId');
     this.m_searchPanel = panel;
     showSearch(panel, this, this.m_toolbar);
+    // Messages about the selected element wait until the search is closed, because they would cover the results.
+    const messages = this.m_messageArea;
+    messages.Hide();
+    panel.Lifetime.Add(() => messages.Lifetime.IsEnded || messages.Show());
   }
 
   // Synchronization
