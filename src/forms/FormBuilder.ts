@@ -190,11 +190,11 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
     this.m_loader.m_requests.push(request);
   }
 
-  // The form reports that it has loaded once each request that was counted here has been answered.
-
+  /** The form reports that it has loaded only after a matching `DecrementRequests`. */
   IncrementRequests(): void {
     this.m_loader.m_openRequests++;
   }
+  /** Call it once for each request that was counted, also if it has failed. */
   DecrementRequests(): void {
     this.m_loader.DecrementRequests();
   }
@@ -205,8 +205,9 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
     sendToUiThread('CollectionRequestedForm', {});
   }
 
-  // Elements. `BuildForm` adds the controls to their parent; the methods for single elements only return them.
+  // Elements
 
+  /** Builds the controls, and adds them to the parent. */
   BuildForm(source: FormDefinition | (WrappedElement | ElementDefinition)[], parent: FormParent, type?: string): void {
     if (Array.isArray(source)) this.m_elements.BuildElements(source, parent, type);
     else this.m_loader.BuildWholeForm(source, parent);
@@ -215,7 +216,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
     this.m_loader.ReadReadOnly(definition);
     buildCollection(this, definition, parent);
   }
-  /** Returns nothing, and logs an error, for a type that the forms don't have. */
+  /** Doesn't add the control to its parent. For an unknown type, it logs an error and returns nothing. */
   BuildElement(elementType: string, definition: ElementDefinition, parent: FormParent): FormControl | undefined {
     return this.m_elements.BuildElement(elementType, definition, parent);
   }
@@ -223,36 +224,47 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   BuildControl(element: FormControl, definition: ElementDefinition, parent: FormParent): string {
     return this.m_elements.BuildControl(element, definition, parent);
   }
+  /** Doesn't add the control to its parent. */
   public BuildPanel(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildPanel(definition, parent);
   }
+  /** Doesn't add the control to its parent. */
   BuildLabeledControl(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildLabeledControl(definition, parent);
   }
+  /** Doesn't add the control to its parent. */
   public BuildLabel(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildLabel(definition, parent);
   }
+  /** Doesn't add the control to its parent. */
   public BuildTextBox(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildTextBox(definition, parent);
   }
+  /** Doesn't add the control to its parent. */
   public BuildCheckbox(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildCheckbox(definition, parent);
   }
+  /** Doesn't add the control to its parent. */
   public BuildButton(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildButton(definition, parent);
   }
+  /** Doesn't add the control to its parent. */
   public BuildSelectList(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildSelectList(definition, parent);
   }
+  /** Doesn't add the control to its parent. */
   public BuildDataStructureContainer(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildDataStructureContainer(definition, parent);
   }
+  /** Doesn't add the control to its parent. */
   BuildSurvey(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_elements.BuildSurvey(definition, parent);
   }
+  /** Doesn't add the control to its parent. */
   public BuildImage(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_media.BuildImage(definition, parent);
   }
+  /** Doesn't add the control to its parent. */
   public BuildImageSelector(definition: ElementDefinition, parent: FormParent): FormControl {
     return this.m_media.BuildImageSelector(definition, parent);
   }
@@ -425,20 +437,23 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
     Alert(textOf(action.Expression), null, '');
   }
 
-  // Only text controls whose text is a number are counted.
-
+  /** Counts only text controls whose text is a number. */
   public SumControls(elementIds: string[]): number {
     return this.m_scripts.Calculate('Sum', elementIds);
   }
+  /** Counts only text controls whose text is a number. */
   public AvgControls(elementIds: string[]): number {
     return this.m_scripts.Calculate('Average', elementIds);
   }
+  /** Counts only text controls whose text is a number. */
   public MultControls(elementIds: string[]): number {
     return this.m_scripts.Calculate('Product', elementIds);
   }
+  /** Counts only text controls whose text is a number. */
   public MaxControls(elementIds: string[]): number {
     return this.m_scripts.Calculate('Max', elementIds);
   }
+  /** Counts only text controls whose text is a number. */
   public MinControls(elementIds: string[]): number {
     return this.m_scripts.Calculate('Min', elementIds);
   }

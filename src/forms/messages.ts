@@ -98,10 +98,13 @@ declare module '../pyxclientfx/core/bridge/messageTypes' {
     };
     LoadImage: { request: { FileId: string; ElementId: string }; reply: ImagePath };
 
-    // The iOS host. It answers the three "Tapped" requests that add a file with the message "ImagesSelected".
+    // To the iOS host
     ImageSelectorLoad: { request: SelectorRequest; reply: AttachmentReport | string };
+    /** The iOS host answers with the message "ImagesSelected". */
     ImageSelectorTapped: { request: MediaRequest; reply: unknown };
+    /** The iOS host answers with the message "ImagesSelected". */
     CapturePhotoTapped: { request: MediaRequest; reply: unknown };
+    /** The iOS host answers with the message "ImagesSelected". */
     CaptureVideoTapped: { request: MediaRequest; reply: unknown };
     DeleteFileTapped: { request: { FilePath: string }; reply: unknown };
   }

@@ -41,9 +41,9 @@ export abstract class BrowserPanel extends FullHeightWidget {
     this.m_content?.CollapseAllNodes();
   }
 
-  // The app does nothing here, but scripts outside the bundle may replace these hooks.
-
+  /** Hook of the widget state button. The app does nothing here; outside scripts may replace it. */
   OpenWidgetStateSelector(): void {}
+  /** For outside scripts. The app never calls it. */
   public OnSelectionChanged(_message?: unknown): void {}
 
   public SortNodes(a: TreeNodeItem, b: TreeNodeItem): number {

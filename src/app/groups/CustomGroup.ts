@@ -20,7 +20,10 @@ import type {
 import { findWidgetShowing, presented } from './presented';
 import { Messages, whenAnswered } from './requests';
 
-/** A handle on one of the host's groups. It caches nothing, and its operations can be passed as callbacks. */
+/**
+ * A handle on one of the host's groups. It caches nothing, and its operations can be passed as callbacks. The host updates
+ * the trees that show a changed group.
+ */
 export class CustomGroup {
   static readonly ClassName = 'CustomGroup';
   static readonly TypeManual = GroupTypes.Manual;
@@ -68,7 +71,7 @@ export class CustomGroup {
   CheckGroupExist = (): Promise<boolean> =>
     Messages.Send(Messages.UDG_QUERY_CheckGroupExist, { id: this.m_instanceId }).Then(({ exist }) => exist);
 
-  // Changes. The host updates the trees that show the group.
+  // Changes
 
   Rename = (label: string): Promise<unknown> =>
     Messages.Send(Messages.UDG_QUERY_RenameCustomGroup, { id: this.m_instanceId, label });
@@ -110,8 +113,7 @@ export class CustomGroup {
     Messages.Send(Messages.UDG_QUERY_SetCustomGroupListOrder, { id: this.m_instanceId, elements });
   };
 
-  // Editing. A manual group is edited on a frontstage that is named after its type.
-
+  /** Opens the dialog of a generated group. A manual one needs a script that replaces `UDGTool.OpenFrontStage`. */
   Edit = (): void => {
     whenAnswered(this.GetType(), (type) => {
       if (type === GroupTypes.Generated) this._EditGenerated();

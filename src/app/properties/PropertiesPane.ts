@@ -126,16 +126,17 @@ export class PropertiesPane extends ContainerView {
     this.SetMode(PropertiesPane.s_selectedPropertiesMode);
   }
 
-  // The three settings take effect with the next `FilterProperties`.
-
+  /** Takes effect with the next `FilterProperties`. */
   SetFilteredProperties(hidden: LabelsByClass): void {
     this.filteredProperties = hidden;
   }
 
+  /** Takes effect with the next `FilterProperties`. */
   SetFavoriteProperties(favorites: LabelsByClass): void {
     this.favoriteProperties = favorites;
   }
 
+  /** Takes effect with the next `FilterProperties`. */
   SetHideEmptyProperties(hidesEmpty: boolean): void {
     this.hideEmptyProperties = hidesEmpty;
   }

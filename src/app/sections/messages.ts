@@ -49,12 +49,14 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     'Tessivane.Method.SetSection': { request: SectionRecord | NewSection | null; reply: unknown };
     'Tessivane.Method.SetSectionEditType': { request: { editType: SectionEditType }; reply: unknown };
     'Tessivane.Method.AlignSectionWithView': { request: SectionRecord; reply: unknown };
-    // The elevations are the texts that the user typed.
+    /** The elevation is the text that the user typed. */
     'Tessivane.Method.SetSectionTopElevation': { request: { name: string; topElevation: string }; reply: unknown };
+    /** The elevation is the text that the user typed. */
     'Tessivane.Method.SetSectionBottomElevation': {
       request: { name: string; bottomElevation: string };
       reply: unknown;
     };
+    /** The elevation is the text that the user typed. */
     'Tessivane.Method.SetSectionPlaneElevation': { request: { name: string; planeElevation: string }; reply: unknown };
   }
 

@@ -133,12 +133,12 @@ export class GeneralSettingsPane extends VerticalScrollView {
     addMemoryUsageSection(this.Column);
   }
 
-  // `OnLoad` leaves these two out. They are for hosts that have such settings.
-
+  /** `OnLoad` leaves this section out. It is for hosts that have a frame rate setting. */
   public AssembleFrameRateControls(): void {
     addFrameRateSection(this.Column);
   }
 
+  /** `OnLoad` leaves this section out. It is for hosts that have a setting for the chat server. */
   public AssembleXMPPSettingControls(): Promise<void> {
     return addChatServerSection(this.Column).Then((show) => {
       this.m_showChatServer = show;

@@ -2,6 +2,7 @@
 
 /** The properties pane. */
 export interface ShownProperties {
+  /** Takes effect with the next `FilterProperties`. */
   SetHideEmptyProperties(hidesEmpty: boolean): void;
   /** Applies the settings to the element that is shown. */
   FilterProperties(): void;

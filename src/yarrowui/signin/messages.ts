@@ -14,9 +14,12 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     'Tessivane.Message.Weftline_SignIn_Succeeded': { request: NoData; reply: null };
     'Tessivane.Message.Weftline_SignOut_Succeeded': { request: NoData; reply: null };
 
-    // The older sign-on dialogs. Their outcomes arrive as events.
+    // The older sign-on dialogs
+    /** The outcome arrives as "Yarrow.Message.Weftline.SignIn_Succeeded" or "Yarrow.Message.Weftline.SignIn_Failed". */
     'Yarrow.Message.Weftline.SignIn': { request: SignOnCredentials & { Data: SignOnCredentials }; reply: null };
+    /** The answer arrives as "WeftlineSpaces.Message.EulaStatus". */
     'WeftlineSpaces.Message.CheckEula': { request: '{}'; reply: null };
+    /** The outcome arrives as "WeftlineSpaces.Message.StatusReport". */
     'WeftlineSpaces.Message.AcceptEula': { request: '{}'; reply: null };
     'WeftlineSpaces.Message.SetEulaToken': { request: { token: string }; reply: null };
   }

@@ -44,22 +44,24 @@ export class OrganizerBreadcrumbDetailView extends RulesDrivenBreadcrumbDetailVi
     RulesDrivenPresentationManager.GetUserSettings(rulesetId).SetSettingIntValue('rootElementID', m_rootElementId);
   }
 
-  // Reactions. Each replaces the previous one; empty arguments are ignored.
-
+  /** Replaces the previous callback. Without one, it does nothing. */
   RegisterTopNavigationNodeChangeCallback(callback?: TopNodeCallback | null): void {
     if (callback) this.m_topNodeCallback = callback;
   }
+  /** Replaces the class's previous configurator. Without one, it does nothing. */
   RegisterItemViewConfigurator(className: string | null, configurator?: ItemViewConfigurator | null): void {
     if (className && configurator) this.m_itemViewConfigurators.set(className, configurator);
   }
+  /** Replaces the class's previous handler. Without one, it does nothing. */
   RegisterClassSelectionHandler(className: string | null, handler?: ClassSelectionHandler | null): void {
     if (className && handler) this.m_classSelectionHandlers.set(className, handler);
   }
+  /** Replaces the previous handler. Without one, it does nothing. */
   RegisterItemPressedHandler(handler?: ItemPressedHandler | null): void {
     if (handler) this.m_itemPressedHandler = handler;
   }
 
-  // Navigation. While a move is under way, entering and going back are ignored: they would start from the old level.
+  // Navigation. A step taken during a move would start from the old level.
 
   GetRootNode(): TreeNodeItem | null {
     return this.m_navigationRoot;
@@ -78,10 +80,12 @@ export class OrganizerBreadcrumbDetailView extends RulesDrivenBreadcrumbDetailVi
     this._MoveTo(node, []);
   }
 
+  /** Does nothing while a move is under way. */
   PushToNavigationStack(node?: TreeNodeItem | null): void {
     if (node && !this.m_pendingTarget) this._MoveTo(node, [...this.m_navigationStack, node]);
   }
 
+  /** Does nothing while a move is under way. */
   PopNavigationStack(): void {
     if (this.IsNavigationStackEmpty() || this.m_pendingTarget) return;
     const stack = this.m_navigationStack.slice(0, -1);

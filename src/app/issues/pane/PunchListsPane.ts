@@ -64,8 +64,9 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
   readonly punchListContainer = new ContainerView();
   private readonly PunchListUnavailablePane: UnavailableNotice;
   readonly ReportsUnknownProject = true;
-  // All lists share what is known about the selection, and it is kept current without them.
+  /** No need to call it: all issue lists share what is known about the selection, and it is kept current. */
   public readonly OnUniqueElementSelected = OnUniqueElementSelected;
+  /** No need to call it: all issue lists share what is known about the selection, and it is kept current. */
   public readonly OnElementInfo = OnElementInfo;
   private readonly m_sync = new IssueSync(this);
   readonly punchListController = this.m_sync.Controller;

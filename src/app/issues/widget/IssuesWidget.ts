@@ -55,8 +55,9 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   private syncButton: IconToolButton;
   private m_toolbar: Toolbar;
   private m_searchPanel: SearchPanel<Issue, IssuesListViewItem> | null = null;
-  // All lists share what is known about the selection, and it is kept current without them.
+  /** No need to call it: all issue lists share what is known about the selection, and it is kept current. */
   public readonly OnUniqueElementSelected = OnUniqueElementSelected;
+  /** No need to call it: all issue lists share what is known about the selection, and it is kept current. */
   public readonly OnElementInfo = OnElementInfo;
   private m_statusLine: TextView;
   private m_sync: IssueSync;

@@ -172,19 +172,21 @@ export class BrowseViewGroup extends ModelPage {
     this._LoadPage('KelvraIndex', { modelInfo, projectInfo: this.m_project, lastPageName: this.m_title });
   }
 
-  // The folders of a repository. Without one, these do nothing.
+  // The folders of a repository
 
+  /** Does nothing unless the page shows a repository. */
   public RefreshKSVNavigationItems(): void {
     this.m_repositoryBrowser?.RefreshKSVNavigationItems();
   }
-  /** Lists the item's children. The item joins the path unless it is in it. */
+  /** Lists the item's children; does nothing without a repository. The item joins the path unless it is in it. */
   public NavigateToKsvShortcut(id: string, label: string): void {
     this.m_repositoryBrowser?.NavigateToKsvShortcut(id, label);
   }
-  /** Opens a document's only file, or lets the user choose one. */
+  /** Opens a document's only file, or lets the user choose one. Does nothing without a repository. */
   public GetFilesForDocument(id: string, name: string): void {
     this.m_repositoryBrowser?.GetFilesForDocument(id, name);
   }
+  /** Without a repository, it does nothing and never calls back. */
   public DownloadModel(id: string, onDownloaded: (model: ModelInfo) => void): void {
     if (this.m_repositoryBrowser) DownloadModel(this.m_repositoryBrowser, { Id: id, Label: id }, onDownloaded);
   }

@@ -12,10 +12,13 @@ export interface QueryInfo {
   /** For the parameters of `where`. */
   bindings?: Binding[] | null;
 
-  // The list sets these itself.
+  /** Set by the list itself. */
   whereFilter?: string | null;
+  /** Set by the list itself. */
   filterBindings?: Binding[] | null;
+  /** Set by the list itself. */
   reportIdFilter?: readonly (InstanceId | null)[] | null;
+  /** Set by the list itself. */
   reportIdBindings?: Binding[] | null;
 }
 

@@ -51,8 +51,9 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
     return Promise.Resolve();
   }
 
-  // Changing the statement. Methods that return a promise reload the list.
+  // Changing the statement
 
+  /** Also reloads the list. */
   SetSortByField(field: string): Promise<void> {
     this.sortByField = field;
     this.queryInfo.orderBy = `ORDER BY ${field} ${this.sortDirection}`;
@@ -77,6 +78,7 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
     return this._Requery();
   }
 
+  /** Takes effect with the next reload. */
   SetBindings(bindings: Binding[] | null): void {
     this.queryInfo.bindings = bindings;
   }
@@ -104,6 +106,7 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
     return this._Requery();
   }
 
+  /** Also reloads the list. */
   public ClearReportIdFilter(): Promise<void> {
     Object.assign(this.queryInfo, { reportIdFilter: null, reportIdBindings: null });
     return this._Requery();

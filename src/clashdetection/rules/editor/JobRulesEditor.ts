@@ -138,7 +138,7 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     row.ShowRule(rule, rule.id === this.m_selectedRuleId);
   }
 
-  // The rule dialogs. The calls about templates do nothing while the new-rule dialog is closed.
+  // The rule dialogs
 
   _OnNewButtonPress(): void {
     this.addRuleDialog = this._Open(new NewRuleDialog(this), () => delete this.addRuleDialog);
@@ -150,18 +150,22 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     if (rule) this.editRuleDialog = this._Open(new EditRuleDialog(this, rule), () => delete this.editRuleDialog);
   }
 
+  /** Does nothing while the new-rule dialog is closed. */
   public GetDefaultRuleName(): void {
     this.addRuleDialog?.GetDefaultRuleName();
   }
 
+  /** Does nothing while the new-rule dialog is closed. */
   public _LoadRuleTemplates(): Promise<void> {
     return this.addRuleDialog?._LoadRuleTemplates() ?? Promise.Resolve();
   }
 
+  /** Does nothing while the new-rule dialog is closed. */
   public OnTemplateItemSelected(index: number): void {
     this.addRuleDialog?.OnTemplateItemSelected(index);
   }
 
+  /** Does nothing while the new-rule dialog is closed. */
   public OnTemplateItemDeselected(): void {
     this.addRuleDialog?.OnTemplateItemDeselected();
   }
@@ -170,18 +174,22 @@ export class JobRulesEditor extends FittingDialog implements RulesOwner {
     return new NameRow().AllowSecondLine();
   }
 
+  /** Does nothing while the new-rule dialog is closed. */
   public ConfigureTemplateItemView(row: NameRow, index: number, section: number, isSelected?: boolean): void {
     this.addRuleDialog?.ConfigureTemplateItemView(row, index, section, isSelected);
   }
 
+  /** Does nothing while the new-rule dialog is closed. */
   public ShowEmptyTemplatesView(): void {
     this.addRuleDialog?.ShowEmptyTemplatesView();
   }
 
+  /** Does nothing while the new-rule dialog is closed. */
   public HideEmptyTemplatesView(): void {
     this.addRuleDialog?.HideEmptyTemplatesView();
   }
 
+  /** Does nothing while the new-rule dialog is closed. */
   AddNewRule(): Promise<void> {
     return this.addRuleDialog?.AddNewRule() ?? Promise.Resolve();
   }

@@ -55,8 +55,7 @@ export class DataStructureContainer extends formControlClass(ContainerView, 'Dat
     this.AddView(this.m_body);
   }
 
-  // Building. It needs the container's width, so it follows the builder's placement.
-
+  /** Needs the container's width, so call it after the builder has placed the container. */
   CompleteBuild(definition: ElementDefinition): void {
     this.BuildHeader(definition.Header?.Header);
     this.m_body.columnTitles = controlsIn(this.m_header).map((title) =>
