@@ -255,8 +255,11 @@ describe('the stage is uncovered', () => {
     expect(zone('topLeft').GetPreviousState()).toBe(ZoneState.Popup);
   });
 
-  test('when the window changes its size', async () => {
-    host.resize(900, 800);
+  test.each([
+    ['width', 900, 800],
+    ['height', 1000, 400],
+  ])('when the window changes its %s', async (_, width, height) => {
+    host.resize(width, height);
     await host.settle();
     expect(shown()).toBe('stage');
     host.resize(1000, 800);
@@ -282,6 +285,21 @@ describe('the stage is uncovered', () => {
     stage = await openStageOf(host, ui, 'Plant');
     expect([shown(), zone('topLeft').GetCurrentState()]).toEqual(['stage', ZoneState.Open]);
   });
+});
+
+test('a popped-up zone stays while the on-screen keyboard takes a part of the height, but not when the screen turns', async () => {
+  host.input.tap(TOP_LEFT);
+  await host.settle();
+  for (const height of [400, 800]) {
+    host.resize(1000, height);
+    await host.settle();
+    expect(shown()).toBe('zone');
+  }
+  host.resize(800, 1000);
+  await host.settle();
+  expect(shown()).toBe('stage');
+  host.resize(1000, 800);
+  await host.settle();
 });
 
 test('a merged zone pops up for its member, in front of the overlay, and stays up after an unmerge', async () => {

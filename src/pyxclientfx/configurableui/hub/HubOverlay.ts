@@ -54,6 +54,7 @@ export class HubOverlay extends ContainerView {
   private m_isPopUpCancelled: boolean;
   m_hubCenter: { x: number; y: number };
   public m_pointer: { x: number; y: number };
+  private m_lastWidth: number;
 
   override _InitFields(): void {
     super._InitFields();
@@ -73,6 +74,7 @@ export class HubOverlay extends ContainerView {
     this.m_isPopUpCancelled = false;
     this.m_hubCenter = { x: 0, y: 0 };
     this.m_pointer = { x: 0, y: 0 };
+    this.m_lastWidth = 0;
   }
 
   constructor() {
@@ -178,9 +180,13 @@ export class HubOverlay extends ContainerView {
     this.m_isDownOnce = false;
   }
 
-  /** After a resize the hub would no longer be where the user opened it. */
-  override OnLayoutChanged(_left: number, _top: number, _width: number, _height: number): void {
-    this.Close();
+  /**
+   * After a resize the hub would no longer be where the user opened it. A popped-up zone stays while only the height
+   * changes: then the on-screen keyboard has opened for one of its fields, or closed.
+   */
+  override OnLayoutChanged(_left: number, _top: number, width: number, _height: number): void {
+    if (!this.HasPopUpZone() || width !== this.m_lastWidth) this.Close();
+    this.m_lastWidth = width;
   }
 
   // The popped-up zone
