@@ -91,6 +91,19 @@ test('a tool that the hub has popped up can be pressed, and is then back at its 
   await host.settle(1000);
 });
 
+test('a panel that the hub has popped up stays when a selection makes more tools available', async () => {
+  hub().Open(MIDDLE.x, MIDDLE.y);
+  await host.settle(300);
+  await press('Model');
+  for (const elements of [[RED], []]) {
+    host.viewing.requireScene().selection.change('replace', elements);
+    await host.settle(1000);
+    expect(panel().GetZone()!.GetCurrentState()).toBe(ZoneState.Popup);
+  }
+  hub().Close();
+  await host.settle(300);
+});
+
 test('the hub offers only zones that have something to show', async () => {
   const offered = async () => {
     hub().Open(MIDDLE.x, MIDDLE.y);

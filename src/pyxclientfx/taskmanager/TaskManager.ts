@@ -1,5 +1,4 @@
 import { ZoneState } from '../configurableui/enums';
-import { getManager } from '../configurableui/getManager';
 import type { ZonePlace } from '../configurableui/grid/ZoneCell';
 import { ZoneHelper } from '../configurableui/grid/ZoneHelper';
 import type { IConfigurableCreateInfo } from '../configurableui/items/IConfigurable';
@@ -228,18 +227,23 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     } else if (isPage(item)) {
       this.LoadViewGroupForItem(item);
     }
-    stageOf(this)?.GetHubControl()?.DismissPopUpZone();
+    this._DismissPopUp();
   }
 
-  private _OnItemChanged(item: AnyTaskManagerItem | null, stage = stageOf(this)): void {
+  private _OnItemChanged(item: AnyTaskManagerItem | null): void {
     if (!item) return;
     item.BroadcastMessage('Refresh', [item]);
     this.UpdateItemPanels(item instanceof TaskManagerTask ? item : null, true);
-    stage?.GetHubControl()?.DismissPopUpZone();
+    this._DismissPopUp();
+  }
+
+  /** Returns the tools to their place once the hub has popped them up and the user has pressed one. */
+  private _DismissPopUp(): void {
+    if (this.GetZone()?.GetCurrentState() === ZoneState.Popup) stageOf(this)?.GetHubControl()?.DismissPopUpZone();
   }
 
   private _OnItemsUpdated(id?: string, entries?: TaskManagerItemEntry[]): void {
-    if (id && this.UpdateCachedItems(entries)) this._OnItemChanged(this.GetItem(id), getManager().Frontstage());
+    if (id && this.UpdateCachedItems(entries)) this._OnItemChanged(this.GetItem(id));
   }
 
   private _OnItemEnded(item: AnyTaskManagerItem | null): void {
