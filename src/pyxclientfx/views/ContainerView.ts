@@ -118,16 +118,17 @@ export class ContainerView extends View {
     this._RemoveChild(view);
   }
 
-  // Each of these three destroys the child, and does nothing if there is none.
-
+  /** Removes and destroys the child, if there is one. */
   RemoveViewAtIndex(index: number): void {
     this._RemoveChild(this.m_views[index]);
   }
 
+  /** Removes and destroys the last child, if there is one. */
   RemoveLastView(): void {
     this._RemoveDroppedView(this.m_views.pop());
   }
 
+  /** Removes and destroys the first child, if there is one. */
   RemoveFirstView(): void {
     this._RemoveDroppedView(this.m_views.shift());
   }
@@ -244,20 +245,22 @@ export class ContainerView extends View {
     return margin2 ? Math.max(margin1, margin2) : margin1;
   }
 
-  // A container has no content of its own to measure, so these only record the request.
-
+  /** Has no effect: a container has no content of its own to measure. */
   override GetHeightFromPlatformTarget(): void {
     this._MarkLayout(LayoutFlag.HeightFromPlatformTarget);
   }
 
+  /** Has no effect: a container has no content of its own to measure. */
   override GetWidthFromPlatformTarget(): void {
     this._MarkLayout(LayoutFlag.WidthFromPlatformTarget);
   }
 
+  /** Has no effect: a container has no content of its own to measure. */
   override UnsetGetHeightFromPlatformTarget(): void {
     this._MarkLayout(LayoutFlag.HeightFromPlatformTarget, false);
   }
 
+  /** Has no effect: a container has no content of its own to measure. */
   override UnsetGetWidthFromPlatformTarget(): void {
     this._MarkLayout(LayoutFlag.WidthFromPlatformTarget, false);
   }

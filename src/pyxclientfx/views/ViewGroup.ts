@@ -295,33 +295,40 @@ export class ViewGroup extends LifetimeOwner {
     return container?.GetViews().length === this.m_views.length ? [container] : [...this.m_views];
   }
 
-  // Events that one of the group's views left unhandled, in that view's coordinates. Return true to stop an event.
+  // Events of the group's views
 
+  /** Called if the view left the event unhandled. The position is in that view. Return true to stop the event. */
   OnPointerDown(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
+  /** Called if the view left the event unhandled. The position is in that view. Return true to stop the event. */
   OnPointerUp(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
+  /** Called unless a listener of the view has stopped the event. The result is ignored. */
   OnPointerCancel(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
+  /** Called if the view left the event unhandled. The position is in that view. Return true to stop the event. */
   OnPointerEnter(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
+  /** Called if the view left the event unhandled. The position is in that view. Return true to stop the event. */
   OnPointerLeave(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
-  /** The preview hooks receive a key before the group's view does. */
+  /** Called before the hook of the view. Return true to keep the key from all views. */
   OnPreviewKeyDown(_e: KeyEvent): boolean {
     return false;
   }
   private OnPreviewKeyUp(_e: KeyEvent): boolean {
     return false;
   }
+  /** Called if the view left the key unhandled. Return true to stop it. */
   OnKeyDown(_e: KeyEvent): boolean {
     return false;
   }
+  /** Called if the view left the key unhandled. Return true to stop it. */
   OnKeyUp(_e: KeyEvent): boolean {
     return false;
   }

@@ -74,11 +74,13 @@ export class HorizontalScrollView extends ScrollView {
     return this.GetScrollOffset();
   }
 
-  // This host does not implement paging.
-
+  /** Does nothing here. For pages, use a `PagedHorizontalScrollView`. */
   EnableFastScrolling(_enable: boolean): void {}
+  /** Does nothing here. For pages, use a `PagedHorizontalScrollView`. */
   PageLeft(): void {}
+  /** Does nothing here. For pages, use a `PagedHorizontalScrollView`. */
   PageRight(): void {}
+  /** Only an iOS host calls it. */
   OnHorizontalScrollEndedIos(_offset: number): void {}
 
   /** The visible width. It is cached only if the view requested layout reports; otherwise the host is asked. */

@@ -320,37 +320,44 @@ export class ViewAlignment extends ViewGeometry {
     else if (anchor === 'centre') this.AlignTopToTop(dependency, 50, true);
   }
 
-  // Each call replaces the edge's previous binding. The other view may be anywhere and need not have a parent yet. With
-  // `calculateInset`, the inset is a percentage of the other view's size.
+  // Aligning one edge. The other view may be anywhere, and need not have a parent yet.
 
+  /** Replaces the edge's alignment. With `calculateInset`, the inset is a percentage of the other view's size. */
   AlignLeftToLeft(dependency: View, inset?: Inset, calculateInset?: boolean): void {
     if (!this._Bind(Feature.SetLeftEdgeAlignment, 'LayoutAlignLeftToLeft', dependency)) return;
     this.SetLeftInset(inset ?? 0, calculateInset ?? false);
   }
+  /** Replaces the edge's alignment. With `calculateInset`, the inset is a percentage of the other view's size. */
   AlignLeftToRight(dependency: View, inset?: Inset, calculateInset?: boolean): void {
     if (!this._Bind(Feature.SetLeftEdgeAlignment, 'LayoutAlignLeftToRight', dependency)) return;
     this.SetLeftInset(inset ?? 0, calculateInset ?? false);
   }
+  /** Replaces the edge's alignment. With `calculateInset`, the inset is a percentage of the other view's size. */
   AlignRightToRight(dependency: View, inset?: Inset, calculateInset?: boolean): void {
     if (!this._Bind(Feature.SetRightEdgeAlignment, 'LayoutAlignRightToRight', dependency)) return;
     this.SetRightInset(inset ?? 0, calculateInset ?? false);
   }
+  /** Replaces the edge's alignment. With `calculateInset`, the inset is a percentage of the other view's size. */
   AlignRightToLeft(dependency: View, inset?: Inset, calculateInset?: boolean): void {
     if (!this._Bind(Feature.SetRightEdgeAlignment, 'LayoutAlignRightToLeft', dependency)) return;
     this.SetRightInset(inset ?? 0, calculateInset ?? false);
   }
+  /** Replaces the edge's alignment. With `calculateInset`, the inset is a percentage of the other view's size. */
   AlignTopToTop(dependency: View, inset?: Inset, calculateInset?: boolean): void {
     if (!this._Bind(Feature.SetTopEdgeAlignment, 'LayoutAlignTopToTop', dependency)) return;
     this.SetTopInset(inset ?? 0, calculateInset ?? false);
   }
+  /** Replaces the edge's alignment. With `calculateInset`, the inset is a percentage of the other view's size. */
   AlignTopToBottom(dependency: View, inset?: Inset, calculateInset?: boolean): void {
     if (!this._Bind(Feature.SetTopEdgeAlignment, 'LayoutAlignTopToBottom', dependency)) return;
     this.SetTopInset(inset ?? 0, calculateInset ?? false);
   }
+  /** Replaces the edge's alignment. With `calculateInset`, the inset is a percentage of the other view's size. */
   AlignBottomToBottom(dependency: View, inset?: Inset, calculateInset?: boolean): void {
     if (!this._Bind(Feature.SetBottomEdgeAlignment, 'LayoutAlignBottomToBottom', dependency)) return;
     this.SetBottomInset(inset ?? 0, calculateInset ?? false);
   }
+  /** Replaces the edge's alignment. With `calculateInset`, the inset is a percentage of the other view's size. */
   AlignBottomToTop(dependency: View, inset?: Inset, calculateInset?: boolean): void {
     if (!this._Bind(Feature.SetBottomEdgeAlignment, 'LayoutAlignBottomToTop', dependency)) return;
     this.SetBottomInset(inset ?? 0, calculateInset ?? false);

@@ -140,23 +140,28 @@ export class ViewAppearance extends ViewAlignment {
   /** Called when the enabled state changed. */
   _RefreshStyle(): void {}
 
-  // Settings for a desktop host. This host ignores them.
-
+  /** Has an effect on desktop hosts only. */
   SetStyleFromWindowResourcesWpf(_style: string): void {}
+  /** Has an effect on desktop hosts only. */
   SetStyleFromApplicationResourcesWpf(_style: string): void {}
+  /** Has an effect on desktop hosts only. */
   IsTabStop(_value?: boolean): void {}
+  /** Has an effect on desktop hosts only. */
   SetTabIndex(_index: number): void {}
+  /** Has an effect on desktop hosts only. */
   SetTabNavigation(_mode: number): void {}
+  /** Has an effect on desktop hosts only. */
   SetDirectionalNavigation(_mode: number): void {}
 
-  // Answers for scripts outside the bundle. Within it, ask `uiContext()`.
-
+  /** For scripts outside the bundle. Within it, ask `uiContext()`. */
   IsAndroidPlatform(): boolean {
     return true;
   }
+  /** For scripts outside the bundle. Within it, ask `uiContext()`. */
   IsIosPlatform(): boolean {
     return false;
   }
+  /** For scripts outside the bundle. Within it, ask `uiContext()`. */
   IsWpfPlatform(): boolean {
     return false;
   }

@@ -104,25 +104,29 @@ export class ViewGeometry extends ViewFields {
     return true;
   }
 
-  // An inset is measured inwards from the edge that the view's edge is bound to; with `calculate`, it is a percentage
-  // of the other view's size. An offset moves the view after it has been placed; with `calculate`, it is a percentage
-  // of the view's own size.
+  // Insets and offsets
 
+  /** Measured inwards from the aligned edge. With `calculate`, it is a percentage of the other view's size. */
   SetLeftInset(inset?: number | null, calculate?: boolean): void {
     this._SetShift(LEFT_INSET, inset, calculate);
   }
+  /** Measured inwards from the aligned edge. With `calculate`, it is a percentage of the other view's size. */
   SetRightInset(inset?: number | null, calculate?: boolean): void {
     this._SetShift(RIGHT_INSET, inset, calculate);
   }
+  /** Measured inwards from the aligned edge. With `calculate`, it is a percentage of the other view's size. */
   SetTopInset(inset?: number | null, calculate?: boolean): void {
     this._SetShift(TOP_INSET, inset, calculate);
   }
+  /** Measured inwards from the aligned edge. With `calculate`, it is a percentage of the other view's size. */
   SetBottomInset(inset?: number | null, calculate?: boolean): void {
     this._SetShift(BOTTOM_INSET, inset, calculate);
   }
+  /** Moves the placed view to the right. With `calculate`, it is a percentage of the view's own width. */
   SetLeftOffset(offset?: number | null, calculate?: boolean): void {
     this._SetShift(LEFT_OFFSET, offset, calculate);
   }
+  /** Moves the placed view down. With `calculate`, it is a percentage of the view's own height. */
   SetTopOffset(offset?: number | null, calculate?: boolean): void {
     this._SetShift(TOP_OFFSET, offset, calculate);
   }
@@ -173,20 +177,25 @@ export class ViewGeometry extends ViewFields {
     this[shift.field] = 0;
   }
 
-  // A measure, in layout units, stays fixed until it is unset. Then the view's alignments decide again.
+  // Fixed positions and sizes
 
+  /** In the coordinates that all views share. The earlier left alignment has no effect until `UnsetLeftPosition`. */
   SetLeftPosition(position: number): void {
     this._Fix(LEFT_POSITION, position);
   }
+  /** In the coordinates that all views share. The earlier top alignment has no effect until `UnsetTopPosition`. */
   SetTopPosition(position: number): void {
     this._Fix(TOP_POSITION, position);
   }
+  /** Has no effect while both the left and the right edge are aligned. */
   SetWidth(width: number): void {
     this._Fix(WIDTH, width, this.IsWidthFixed() && this.m_width === width);
   }
+  /** Has no effect while both the top and the bottom edge are aligned. */
   SetHeight(height: number): void {
     this._Fix(HEIGHT, height, this.IsHeightFixed() && this.m_height === height);
   }
+  /** Has no effect on an axis on which both edges are aligned. */
   SetDimensions(width: number, height: number): void {
     this.SetWidth(width);
     this.SetHeight(height);
@@ -227,17 +236,19 @@ export class ViewGeometry extends ViewFields {
     PlatformViewProxy.SetUpdateHeight(this, true);
   }
 
-  // Not getters: these let the native view take its height or its width from its content, or stop that.
-
+  /** Not a getter: from now on, the native view takes its height from its content. */
   GetHeightFromPlatformTarget(): void {
     this._MeasureHeight(true);
   }
+  /** The native view no longer takes its height from its content. */
   UnsetGetHeightFromPlatformTarget(): void {
     this._MeasureHeight(false);
   }
+  /** Not a getter: from now on, the native view takes its width from its content. */
   GetWidthFromPlatformTarget(): void {
     this._MeasureWidth(true);
   }
+  /** The native view no longer takes its width from its content. */
   UnsetGetWidthFromPlatformTarget(): void {
     this._MeasureWidth(false);
   }
@@ -262,6 +273,7 @@ export class ViewGeometry extends ViewFields {
     if (this.m_platformTarget) PlatformViewProxy.SetXTranslation(this, translation);
   }
 
+  /** Moves the drawn view without changing the layout. */
   SetYTranslation(translation: number): void {
     if (this.IsLayoutLocked(Feature.YTranslation)) return;
     this.m_yTranslation = translation;
@@ -269,24 +281,29 @@ export class ViewGeometry extends ViewFields {
     if (this.m_platformTarget) PlatformViewProxy.SetYTranslation(this, translation);
   }
 
-  // The current frame, read from the host, which reports 0 for a destroyed view. All views share one coordinate space,
-  // whatever their parents are.
+  // The current frame, read from the host
 
+  /** In the coordinates that all views share, whatever their parents are. 0 for a destroyed view. */
   GetLeftPosition(): number {
     return hostLeftPosition(this);
   }
+  /** In the coordinates that all views share, whatever their parents are. 0 for a destroyed view. */
   GetTopPosition(): number {
     return hostTopPosition(this);
   }
+  /** 0 for a destroyed view. */
   GetWidth(): number {
     return hostWidth(this);
   }
+  /** 0 for a destroyed view. */
   GetHeight(): number {
     return hostHeight(this);
   }
+  /** In the coordinates that all views share, whatever their parents are. 0 for a destroyed view. */
   GetRightPosition(): number {
     return this.GetLeftPosition() + this.GetWidth();
   }
+  /** In the coordinates that all views share, whatever their parents are. 0 for a destroyed view. */
   GetBottomPosition(): number {
     return this.GetTopPosition() + this.GetHeight();
   }
@@ -294,6 +311,7 @@ export class ViewGeometry extends ViewFields {
   GetLeftPositionRelativeToScreen(): number {
     return hostLeftInWindow(this);
   }
+  /** The position on the screen, including the translation and scrolling of all ancestors. */
   GetTopPositionRelativeToScreen(): number {
     return hostTopInWindow(this);
   }
@@ -306,23 +324,29 @@ export class ViewGeometry extends ViewFields {
     return this.GetTopPosition() + this.m_yTranslation;
   }
 
-  // As last set: layout units, or a percentage if it was set with `calculate`. 0 if it is not set.
+  // Values as they were last set
 
+  /** As last set; a percentage if that was with `calculate`. */
   GetLeftInset(): number {
     return this.m_leftInset;
   }
+  /** As last set; a percentage if that was with `calculate`. */
   GetRightInset(): number {
     return this.m_rightInset;
   }
+  /** As last set; a percentage if that was with `calculate`. */
   GetTopInset(): number {
     return this.m_topInset;
   }
+  /** As last set; a percentage if that was with `calculate`. */
   GetBottomInset(): number {
     return this.m_bottomInset;
   }
+  /** As last set; a percentage if that was with `calculate`. */
   GetLeftOffset(): number {
     return this.m_leftOffset;
   }
+  /** As last set; a percentage if that was with `calculate`. */
   GetTopOffset(): number {
     return this.m_topOffset;
   }

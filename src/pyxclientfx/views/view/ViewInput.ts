@@ -53,23 +53,27 @@ export class ViewInput extends ViewDrag {
     this.OnBottomToTopSwipeGesture();
   }
 
-  // Each of these makes the host report all gestures to the hooks above, and the view take pointer events.
-
+  /** From now on the host reports all gestures to the hooks, and the view takes pointer events. */
   RegisterPlatformTargetPressGestureListener(): void {
     this._EnableGestures();
   }
+  /** From now on the host reports all gestures to the hooks, and the view takes pointer events. */
   RegisterPlatformTargetLongPressGestureListener(): void {
     this._EnableGestures();
   }
+  /** From now on the host reports all gestures to the hooks, and the view takes pointer events. */
   RegisterSystemViewLeftToRightSwipeGestureListener(): void {
     this._EnableGestures();
   }
+  /** From now on the host reports all gestures to the hooks, and the view takes pointer events. */
   RegisterSystemViewRightToLeftSwipeGestureListener(): void {
     this._EnableGestures();
   }
+  /** From now on the host reports all gestures to the hooks, and the view takes pointer events. */
   public RegisterSystemViewTopToBottomSwipeGestureListener(): void {
     this._EnableGestures();
   }
+  /** From now on the host reports all gestures to the hooks, and the view takes pointer events. */
   public RegisterSystemViewBottomToTopSwipeGestureListener(): void {
     this._EnableGestures();
   }
@@ -86,11 +90,11 @@ export class ViewInput extends ViewDrag {
   /** Called when the native view scrolled. */
   OnScroll(_xOffset: number, _yOffset: number): void {}
 
-  // 0 unless the class scrolls.
-
+  /** 0 unless the class scrolls. */
   GetHorizontalScrollOffset(): number {
     return 0;
   }
+  /** 0 unless the class scrolls. */
   GetVerticalScrollOffset(): number {
     return 0;
   }
@@ -139,17 +143,21 @@ export class ViewInput extends ViewDrag {
     return false;
   }
 
-  // Keys. The view group receives preview events before the view, and key events after it.
+  // Keys
 
+  /** Called after the hook of the view group. Return true to keep the key from all views. */
   OnPreviewKeyDown(_event: KeyEvent): boolean {
     return false;
   }
+  /** Called after the hook of the view group. Return true to keep the key from all views. */
   public OnPreviewKeyUp(_event: KeyEvent): boolean {
     return false;
   }
+  /** Called before the hook of the view group. Return true to stop the key. */
   OnKeyDown(_event: KeyEvent): boolean {
     return false;
   }
+  /** Called before the hook of the view group. Return true to stop the key. */
   OnKeyUp(_event: KeyEvent): boolean {
     return false;
   }

@@ -18,15 +18,17 @@ export type PointerEntry =
  * bubbles up to the parent, until one of them returns true.
  */
 export class ViewPointer extends ViewTree {
-  // Hooks: override them in a subclass or replace them on an instance. Returning true stops the event from reaching the
-  // view group and the parent.
+  // Hooks: override them in a subclass or replace them on an instance
 
+  /** Return true to keep the event from the view group and the parent. */
   OnPointerDown(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
+  /** Return true to keep the event from the view group and the parent. */
   OnPointerMove(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
+  /** Return true to keep the event from the view group and the parent. */
   OnPointerUp(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
@@ -34,18 +36,20 @@ export class ViewPointer extends ViewTree {
   OnPointerCancel(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
+  /** Return true to keep the event from the view group and the parent. */
   OnPointerEnter(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
+  /** Return true to keep the event from the view group and the parent. */
   OnPointerLeave(_x: number, _y: number, _pointerId: number, _isTouch: boolean): boolean {
     return false;
   }
 
-  // Only a Windows host calls these two.
-
+  /** Only a Windows host calls it. */
   OnSecondaryMouseButtonDownWpf(_x: number, _y: number, _button: number): boolean {
     return false;
   }
+  /** Only a Windows host calls it. */
   OnSecondaryMouseButtonUpWpf(_x: number, _y: number, _button: number): boolean {
     return false;
   }
@@ -324,12 +328,12 @@ export class ViewPointer extends ViewTree {
     return hasBits(this.m_isSetFlags, IsSetFlag.PointerMoveListener);
   }
 
-  // A desktop host calls these two by name when a view gains or loses the capture of a touch.
-
+  /** A desktop host calls it by name when the view gains the capture of a touch. */
   public _OnGotTouchCaptureInternal(json: string): boolean {
     const { xPosition, yPosition, pointerId } = JSON.parse(json);
     return this._OnGotTouchCapture(xPosition, yPosition, pointerId);
   }
+  /** A desktop host calls it by name when the view loses the capture of a touch. */
   public _OnLostTouchCaptureInternal(json: string): boolean {
     const { xPosition, yPosition, pointerId } = JSON.parse(json);
     return this._OnLostTouchCapture(xPosition, yPosition, pointerId);
@@ -341,8 +345,8 @@ export class ViewPointer extends ViewTree {
     return false;
   }
 
-  // For Windows hosts. Here they do nothing.
-
+  /** Has an effect on Windows hosts only. */
   CaptureMouseWpf(): void {}
+  /** Has an effect on Windows hosts only. */
   ReleaseMouseWpf(): void {}
 }
