@@ -37,12 +37,12 @@ export class BackstageItem extends UiObject implements BackstageItemLike {
     if (isChanged) this.BroadcastMessage('Changed');
   }
 
-  // These ask the host each time. If it refuses, they never call back.
-
+  /** Asks the host each time. If the host refuses, it never calls back. */
   IsVisible(callback: (isVisible: boolean | null) => void): void {
     this._QueryFlag('isVisible', callback);
   }
 
+  /** Asks the host each time. If the host refuses, it never calls back. */
   IsEnabled(callback: (isEnabled: boolean | null) => void): void {
     this._QueryFlag('isEnabled', callback);
   }

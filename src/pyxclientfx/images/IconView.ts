@@ -63,14 +63,17 @@ export class IconView extends FileView {
     return false;
   }
 
-  // Deprecated: icons given by a string instead of a `Path`.
+  // Icons given by a string instead of a `Path`
 
   private _IconViewDeprecatedCtor(iconPath?: string | null, iconColor?: number, width?: number, height?: number): void {
     VaAssert(false, 'This constructor is deprecated. Use the one without arguments.');
     if (iconPath) this.SetIcon(iconPath, iconColor, width, height);
   }
 
-  /** If the colour or size is omitted, the current one is kept. A width without a height gives a square icon. */
+  /**
+   * If the colour or size is omitted, the current one is kept. A width without a height gives a square icon.
+   * @deprecated Use `SetPath`, `SetIconColor`, `SetWidth` and `SetHeight`.
+   */
   SetIcon(path?: string | null, color?: number, width?: number, height?: number): void {
     VaAssert(false, 'SetIcon is deprecated. Use SetPath, SetIconColor, SetWidth and SetHeight instead.');
     const keepsSize = !width && !height && this.m_width && this.m_height;
@@ -89,16 +92,19 @@ export class IconView extends FileView {
     return createAndroidStyleFilePath(namesFolder ? path : shared.s_iconViewPathPrefix + path);
   }
 
+  /** @deprecated Use `GetPathObject`. */
   GetPath(): string | undefined {
     VaAssert(false, 'GetPath is deprecated. Use GetPathObject instead.');
     return this.m_path;
   }
 
+  /** @deprecated Use `ResourcePath.SetResourcePathPrefix`. */
   static SetIconPathPrefix(prefix: string): void {
     VaAssert(false, 'SetIconPathPrefix is deprecated. Use SetResourcePathPrefix of ResourcePath instead.');
     shared.s_iconViewPathPrefix = prefix;
   }
 
+  /** @deprecated Use `ResourcePath.GetResourcePathPrefix`. */
   public static GetIconPathPrefix(): string {
     VaAssert(false, 'GetIconPathPrefix is deprecated.');
     return shared.s_iconViewPathPrefix;

@@ -94,8 +94,9 @@ export class ImageView extends FileView {
     super._ReleaseResources();
   }
 
-  // Deprecated: images given by a string instead of a `Path`.
+  // Images given by a string instead of a `Path`
 
+  /** @deprecated Use `SetPath`. */
   SetImagePath(path: string, setDimensionsFromImage = false): void {
     VaAssert(false, 'SetImagePath is deprecated. Use SetPath instead.');
     this.m_imagePath = path;
@@ -103,6 +104,7 @@ export class ImageView extends FileView {
     if (setDimensionsFromImage) this._SetDimensionsFromImage();
   }
 
+  /** @deprecated Use `SetPath`. */
   SetImagePathAbsolute(path: string, setDimensionsFromImage = false): void {
     VaAssert(false, 'SetImagePathAbsolute is deprecated. Use SetPath instead.');
     this.m_imagePath = createAndroidStyleFilePath(path);
@@ -110,12 +112,16 @@ export class ImageView extends FileView {
     if (setDimensionsFromImage) this._SetDimensionsFromImage();
   }
 
-  /** The insets have no effect on this host. */
+  /**
+   * The insets have no effect on this host.
+   * @deprecated Use `SetPath`.
+   */
   public SetStretchableImagePath(path: string, ..._insets: number[]): void {
     VaAssert(false, 'SetStretchableImagePath is deprecated.');
     this.SetImagePath(path);
   }
 
+  /** @deprecated Use `GetPathObject`. */
   GetImagePath(): string {
     VaAssert(false, 'GetImagePath is deprecated.');
     return this.m_imagePath;
@@ -127,22 +133,28 @@ export class ImageView extends FileView {
     this.GetWidthFromPlatformTarget();
   }
 
+  /** @deprecated Use `SetPath`. */
   SetBitmap(path: string): void {
     VaAssert(false, 'SetBitmap is deprecated. Use SetPath instead.');
     native.showBitmap(this, ImageView.CreateBitmap(path));
   }
 
+  /** @deprecated Use `SetPath`. */
   public SetBitmapCached(path: string): void {
     VaAssert(false, 'SetBitmapCached is deprecated.');
     native.showBitmap(this, ImageView.CreateBitmapCached(path));
   }
 
+  /** @deprecated Use `SetPath`. */
   public static CreateBitmap(path: string): HostObject | null {
     VaAssert(false, 'CreateBitmap is deprecated.');
     return native.loadBitmap(path);
   }
 
-  /** Returns the bitmap of an image, which is loaded on the first call and then cached. */
+  /**
+   * Returns the bitmap of an image, which is loaded on the first call and then cached.
+   * @deprecated Use `SetPath`.
+   */
   static CreateBitmapCached(path: string): HostObject | null {
     VaAssert(false, 'CreateBitmapCached is deprecated.');
     const cache = shared.s_imageViewBitmapCache;
@@ -150,17 +162,22 @@ export class ImageView extends FileView {
     return cache.get(path) as HostObject | null;
   }
 
-  /** Removes a bitmap from the cache. Views that show it keep showing it. */
+  /**
+   * Removes a bitmap from the cache. Views that show it keep showing it.
+   * @deprecated Use `SetPath`, which needs no such cache.
+   */
   static DeleteCachedBitmapObject(path: string): void {
     VaAssert(false, 'DeleteCachedBitmapObject is deprecated.');
     shared.s_imageViewBitmapCache.delete(path);
   }
 
+  /** @deprecated Use `ResourcePath.SetResourcePathPrefix`. */
   public static SetImagePathPrefix(prefix: string): void {
     VaAssert(false, 'SetImagePathPrefix is deprecated. Use SetResourcePathPrefix of ResourcePath instead.');
     shared.s_imageViewPathPrefix = prefix;
   }
 
+  /** @deprecated Use `ResourcePath.GetResourcePathPrefix`. */
   public static GetImagePathPrefix(): string {
     VaAssert(false, 'GetImagePathPrefix is deprecated.');
     return shared.s_imageViewPathPrefix;

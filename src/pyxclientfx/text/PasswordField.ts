@@ -56,21 +56,24 @@ export class PasswordField extends Control {
     return textField;
   }
 
-  // Hooks: replace them on an instance. Each returns whether it handled the event.
+  // Hooks: replace them on an instance
 
-  /** Called for each change of the text, typed or set. */
+  /** Called for each change of the text, typed or set. Return true if the hook has handled the event. */
   OnChange(): boolean {
     return false;
   }
 
+  /** Return true if the hook has handled the event. */
   OnFocus(): boolean {
     return false;
   }
 
+  /** Return true if the hook has handled the event. */
   OnBlur(): boolean {
     return false;
   }
 
+  /** Return true if the hook has handled the event. */
   OnReturnKeyPress(): boolean {
     return false;
   }

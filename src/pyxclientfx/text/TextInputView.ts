@@ -75,17 +75,19 @@ export class TextInputView extends TextView {
     this.m_placeholderActive = null;
   }
 
-  // Hooks: replace them on an instance. Each returns whether it handled the event.
+  // Hooks: replace them on an instance
 
+  /** Return true if the hook has handled the event. */
   OnFocus(): boolean {
     return false;
   }
 
+  /** Return true if the hook has handled the event. */
   OnBlur(): boolean {
     return false;
   }
 
-  /** Called for each change of the text, typed or set. */
+  /** Called for each change of the text, typed or set. Return true if the hook has handled the event. */
   OnChange(): boolean {
     return false;
   }

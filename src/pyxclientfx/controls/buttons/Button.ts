@@ -78,24 +78,25 @@ export class Button extends ContainerView {
     this.SetFocusable(true);
   }
 
-  // Callbacks; each replaces the previous one
+  // Callbacks
 
-  /** The handler is also called for the keys that press a button. A disabled button calls none. */
+  /** Replaces the previous handler. The keys that press a button call it too; a disabled button doesn't. */
   OnPressed(handler?: PressedHandler | null): void {
     this.m_onPressedHandler = handler ?? null;
   }
 
-  /** The handler is called for a press with the secondary mouse button on a desktop. */
+  /** Replaces the previous handler. It is called for a press with the secondary mouse button on a desktop. */
   OnSecondaryPressed(handler?: ((button: Button) => void) | null): void {
     this.m_onSecondaryPressedHandler = handler ?? null;
   }
 
+  /** Replaces the previous handler. */
   OnLongPressed(handler?: PressedHandler | null): void {
     this.RegisterPlatformTargetLongPressGestureListener();
     this.m_onLongPressedHandler = handler ?? null;
   }
 
-  /** The handler styles the button on each state change, and immediately for the current state. */
+  /** Replaces the previous handler. It styles the button at once, and on each state change. */
   OnApplyStyle(handler?: ApplyStyleHandler | null): void {
     this.m_onApplyStyleHandler = handler?.bind(this) ?? null;
     this.UpdateStyle();
@@ -176,24 +177,26 @@ export class Button extends ContainerView {
     if (!dontUpdate) this.UpdateStyle();
   }
 
-  // These four are deprecated, and log a warning.
-
+  /** @deprecated Use `SetActive` and `SetEnabled`. */
   SetState(state: ButtonState, dontUpdate = false): void {
     warnOfDeprecated('SetState');
     this.m_state = state;
     if (!dontUpdate) this.UpdateStyle();
   }
 
+  /** @deprecated Use `SetActive` and `SetEnabled`. */
   public AddState(state: ButtonState, dontUpdate = false): void {
     warnOfDeprecated('AddState');
     this._AddState(state, dontUpdate);
   }
 
+  /** @deprecated Use `SetActive` and `SetEnabled`. */
   public RemoveState(state: ButtonState, dontUpdate = false): void {
     warnOfDeprecated('RemoveState');
     this._RemoveState(state, dontUpdate);
   }
 
+  /** @deprecated Use `SetActive` and `SetEnabled`. */
   public ToggleState(state: ButtonState, dontUpdate = false): void {
     warnOfDeprecated('ToggleState');
     if (this._HasState(state)) this._RemoveState(state, dontUpdate);

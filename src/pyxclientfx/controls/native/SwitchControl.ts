@@ -122,8 +122,9 @@ export class SwitchControl extends Control {
     return this.m_fontSize;
   }
 
-  // Native switches have colours of their own: these setters only store theirs.
+  // Colours
 
+  /** Only stores the colour: native switches have colours of their own. */
   SetOnStateBackgroundColor(...color: ColorArguments): void {
     VaAssert(false, 'SetOnStateBackgroundColor: Not implemented');
     this.m_onStateBackgroundColor = packColor(...color);
@@ -134,6 +135,7 @@ export class SwitchControl extends Control {
     return this.m_onStateBackgroundColor;
   }
 
+  /** Only stores the colour: native switches have colours of their own. */
   SetOffStateBackgroundColor(...color: ColorArguments): void {
     VaAssert(false, 'SetOffStateBackgroundColor: Not implemented');
     this.m_offStateBackgroundColor = packColor(...color);
@@ -144,6 +146,7 @@ export class SwitchControl extends Control {
     return this.m_offStateBackgroundColor;
   }
 
+  /** Only stores the colour: native switches have colours of their own. */
   SetOnStateTextColor(...color: ColorArguments): void {
     VaAssert(false, 'SetOnStateTextColor: Not implemented');
     this.m_onStateTextColor = packColor(...color);
@@ -153,6 +156,7 @@ export class SwitchControl extends Control {
     return this.m_onStateTextColor;
   }
 
+  /** Only stores the colour: native switches have colours of their own. */
   SetOffStateTextColor(...color: ColorArguments): void {
     VaAssert(false, 'SetOffStateTextColor: Not implemented');
     this.m_offStateTextColor = packColor(...color);
@@ -162,6 +166,7 @@ export class SwitchControl extends Control {
     return this.m_offStateTextColor;
   }
 
+  /** Only stores the colour: native switches have colours of their own. */
   SetThumbColor(...color: ColorArguments): void {
     VaAssert(false, 'SetThumbColor: Not implemented');
     this.m_thumbColor = packColor(...color);

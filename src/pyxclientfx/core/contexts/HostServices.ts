@@ -116,12 +116,12 @@ export class HostServices extends UiObject {
     return formatDate.Call(dateTime, dateFormat, timeFormat);
   }
 
-  // The three queries about paths call back before they return.
-
+  /** Calls back before it returns. */
   IsPathDirectory(path: string, callback: (isDirectory: boolean) => void): void {
     callback(isPathDirectory.Call(createAndroidStyleFilePath(path)));
   }
 
+  /** Calls back before it returns. */
   IsPathFile(path: string, callback: (isFile: boolean) => void): void {
     callback(isPathFile.Call(createAndroidStyleFilePath(path)));
   }

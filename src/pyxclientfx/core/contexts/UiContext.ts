@@ -132,12 +132,13 @@ export class UiContext extends HostServices {
     return 0;
   }
 
-  // These do nothing on this host.
-
+  /** Does nothing on Android hosts. */
   Hide(): void {}
 
+  /** Does nothing on Android hosts. */
   Show(): void {}
 
+  /** Does nothing on Android hosts. */
   public EnableViewLifecycleLogging(): void {}
 
   /** Replaces the first "file:///" by "/". */
@@ -149,21 +150,24 @@ export class UiContext extends HostServices {
     return /[/\\]/.test(path);
   }
 
-  // Hooks: replace them on the UI context.
+  // Hooks: replace them on the UI context
 
-  /** The preview hooks get a key before any view does, and the other two once no view has handled it. */
+  /** Called before any view gets the key. Return true to keep it from them. */
   OnPreviewKeyDown(_event: KeyEvent): boolean {
     return false;
   }
 
+  /** Called before any view gets the key. Return true to keep it from them. */
   OnPreviewKeyUp(_event: KeyEvent): boolean {
     return false;
   }
 
+  /** Called once no view has handled the key. */
   OnKeyDown(_event: KeyEvent): boolean {
     return false;
   }
 
+  /** Called once no view has handled the key. */
   OnKeyUp(_event: KeyEvent): boolean {
     return false;
   }
@@ -191,7 +195,7 @@ export class UiContext extends HostServices {
     return 0;
   }
 
-  /** Called when no listener handled the press. */
+  /** Called when no listener handled the press. Return 1 if the hook has handled it. */
   OnBackButtonPressedAndroid(): number {
     return 0;
   }

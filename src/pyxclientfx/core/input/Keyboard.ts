@@ -37,45 +37,54 @@ export class _Keyboard {
     return this.m_pressedKeys.has(code);
   }
 
-  // The modifier checks look at the given event, or at the last key event if none is given.
+  // Modifiers
 
+  /** Without an event, it looks at the last key event. */
   IsAltPressed(event?: KeyEvent | null): boolean {
     return this._HasAnyOf(ModifierMask.Alt, event);
   }
 
+  /** Without an event, it looks at the last key event. */
   IsShiftPressed(event?: KeyEvent | null): boolean {
     return this._HasAnyOf(ModifierMask.Shift, event);
   }
 
+  /** Without an event, it looks at the last key event. */
   IsCtrlPressed(event?: KeyEvent | null): boolean {
     return this._HasAnyOf(ModifierMask.Ctrl, event);
   }
 
+  /** Without an event, it looks at the last key event. */
   IsMetaPressed(event?: KeyEvent | null): boolean {
     return this._HasAnyOf(ModifierMask.Meta, event);
   }
 
+  /** Without an event, it looks at the last key event. */
   IsSymPressed(event?: KeyEvent | null): boolean {
     return this._HasAnyOf(KeyModifiers.SYM, event);
   }
 
+  /** Without an event, it looks at the last key event. */
   IsFunctionPressed(event?: KeyEvent | null): boolean {
     return this._HasAnyOf(KeyModifiers.FUNCTION, event);
   }
 
+  /** Without an event, it looks at the last key event. */
   IsCapsLockOn(event?: KeyEvent | null): boolean {
     return this._HasAnyOf(KeyModifiers.CAPS_LOCK_ON, event);
   }
 
+  /** Without an event, it looks at the last key event. */
   IsNumLockOn(event?: KeyEvent | null): boolean {
     return this._HasAnyOf(KeyModifiers.NUM_LOCK_ON, event);
   }
 
+  /** Without an event, it looks at the last key event. */
   IsScrollLockOn(event?: KeyEvent | null): boolean {
     return this._HasAnyOf(KeyModifiers.SCROLL_LOCK_ON, event);
   }
 
-  /** True when no modifier is held; the locks do not count. */
+  /** True when no modifier is held; the locks do not count. Without an event, it looks at the last key event. */
   HasNoModifiers(event?: KeyEvent | null): boolean {
     return !this._HasAnyOf(ModifierMask.Held, event);
   }

@@ -93,17 +93,19 @@ export class SplitButton extends ContainerView {
     return this.m_secondaryButton;
   }
 
-  // Callbacks; each replaces the previous one
+  // Callbacks
 
+  /** Replaces the previous handler. */
   OnPrimaryButtonPressed(handler?: PressedHandler | null): void {
     this.m_onPrimaryPressedHandler = handler ?? null;
   }
 
-  /** Called before the choices open. */
+  /** Replaces the previous handler. It is called before the choices open. */
   OnSecondaryButtonPressed(handler?: PressedHandler | null): void {
     this.m_onSecondaryPressedHandler = handler ?? null;
   }
 
+  /** Replaces the previous handler. */
   OnMenuChoicePicked(handler?: ((index: number) => void) | null): void {
     this.m_onMenuChoicePicked = handler ?? null;
   }
