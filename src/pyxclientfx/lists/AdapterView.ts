@@ -33,16 +33,22 @@ export class AdapterView extends ItemSource {
     this.ItemsLookUpSelection = false;
   }
 
-  // Hooks. An `auto…` argument is true if code made the change, not the user.
+  // Hooks
 
   /** Called before a batch of changes; the argument is true for selecting and false for deselecting. */
   OnRangeSelectionStart(_isSelection: boolean): void {}
+  /** `autoSelect` is true if the view made the changes by itself, as after a reload. */
   OnRangeSelectionEnd(_autoSelect: boolean): void {}
+  /** `autoSelected` is true if the view selected the item by itself, as after a reload. */
   OnItemSelected(_index: number, _sectionIndex?: number, _autoSelected?: boolean): void {}
+  /** `autoDeselected` is true if the view deselected the item by itself, as after a reload. */
   OnItemDeselected(_index: number, _sectionIndex: number, _autoDeselected?: boolean): void {}
   /** Called for an item that the selection limit refused. */
   OnSelectionRejected(_index: number, _sectionIndex: number): void {}
-  /** Called when the selection was cleared. `inSelectionChange` is true if a new selection follows. */
+  /**
+   * Called when the selection was cleared. `inSelectionChange` is true if a new selection follows, and `autoDeselected`
+   * if the view cleared it by itself, as for a reload.
+   */
   OnSelectionReset(_inSelectionChange: boolean, _autoDeselected?: boolean): void {}
 
   // One item

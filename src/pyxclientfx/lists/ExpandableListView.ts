@@ -124,9 +124,9 @@ export class ExpandableListView extends ContainerView {
     else this.m_sectionStatus[section] = pendingStatus;
   }
 
-  // Sections. A caller that suppresses the update must call `Update` after all its changes.
+  // Sections
 
-  /** New sections are collapsed and empty. */
+  /** New sections are collapsed and empty. With `suppressPlatformTargetUpdate`, call `Update` after the last change. */
   SetSectionCount(count: number, suppressPlatformTargetUpdate = false): void {
     for (let section = this.m_sectionCounts.length; section < count; section++) {
       this.m_sectionCounts.push(0);
@@ -142,6 +142,7 @@ export class ExpandableListView extends ContainerView {
     return this.m_listView.GetSectionCount();
   }
 
+  /** With `suppressPlatformTargetUpdate`, call `Update` after the last change. */
   SetItemCount(count: number, section: number, suppressPlatformTargetUpdate = false): void {
     this.m_sectionCounts[section] = count;
     this._UpdateShownItems(section, suppressPlatformTargetUpdate);
@@ -151,18 +152,21 @@ export class ExpandableListView extends ContainerView {
     return this.m_sectionCounts[section];
   }
 
+  /** With `suppressPlatformTargetUpdate`, call `Update` after the last change. */
   ExpandSection(section: number, suppressPlatformTargetUpdate = false): void {
     if (this.m_sectionStatus[section] < 0) return;
     this.m_sectionStatus[section] = StatusExpanded;
     this._NotifyOrDefer(section, StatusExpandedNeedsNotification);
     this._UpdateShownItems(section, suppressPlatformTargetUpdate);
   }
+  /** With `suppressPlatformTargetUpdate`, call `Update` after the last change. */
   CollapseSection(section: number, suppressPlatformTargetUpdate = false): void {
     if (this.m_sectionStatus[section] > 0) return;
     this.m_sectionStatus[section] = StatusCollapsed;
     this._NotifyOrDefer(section, StatusCollapsedNeedsNotification);
     this._UpdateShownItems(section, suppressPlatformTargetUpdate);
   }
+  /** With `suppressPlatformTargetUpdate`, call `Update` after the last change. */
   ToggleSection(section: number, suppressPlatformTargetUpdate = false): void {
     if (this.IsSectionExpanded(section)) this.CollapseSection(section, suppressPlatformTargetUpdate);
     else this.ExpandSection(section, suppressPlatformTargetUpdate);
@@ -250,20 +254,23 @@ export class ExpandableListView extends ContainerView {
     this.m_listView.FlashScrollIndicators();
   }
 
-  // Rows, headers and footers. Those with a height of 0 are not shown.
+  // Rows, headers and footers
 
+  /** Rows with a height of 0, as at first, are not shown. */
   SetRowHeight(height: number): void {
     this.m_listView.SetRowHeight(height);
   }
   public GetRowHeight(): number {
     return this.m_listView.GetRowHeight();
   }
+  /** Headers with a height of 0, as at first, are not shown. */
   SetSectionHeaderHeight(height: number): void {
     this.m_listView.SetSectionHeaderHeight(height);
   }
   public GetSectionHeaderHeight(): number {
     return this.m_listView.GetSectionHeaderHeight();
   }
+  /** Footers with a height of 0, as at first, are not shown. */
   SetSectionFooterHeight(height: number): void {
     this.m_listView.SetSectionFooterHeight(height);
   }

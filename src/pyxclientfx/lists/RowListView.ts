@@ -65,9 +65,9 @@ export abstract class RowListView extends CellListView {
     return this.m_rowHeight > 0 ? Math.floor(this.GetHeight() / this.m_rowHeight) : 0;
   }
 
-  // These two are never called. Use `OnItemSelected` to be notified of selections.
-
+  /** Never called. Use `OnItemSelected`. */
   public OnItemSelect(_row: number, _section: number): void {}
+  /** Never called. Use `OnItemDeselected`. */
   public OnItemDeselect(_row: number, _section: number): void {}
 
   // Methods that native lists call by name

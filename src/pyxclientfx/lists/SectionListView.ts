@@ -54,14 +54,16 @@ export class SectionListView extends RowListView {
     super(viewType, platformTarget, platformViewClass, viewContext);
   }
 
-  // Heights. A change applies to a row the next time that the native list requests it.
+  // Heights
 
+  /** Shown rows change with the next `Update`. */
   SetSectionHeaderHeight(height: number): void {
     this.m_sectionHeaderHeight = height;
   }
   GetSectionHeaderHeight(): number {
     return this.m_sectionHeaderHeight;
   }
+  /** Shown rows change with the next `Update`. */
   SetSectionFooterHeight(height: number): void {
     this.m_sectionFooterHeight = height;
   }
@@ -69,13 +71,14 @@ export class SectionListView extends RowListView {
     return this.m_sectionFooterHeight;
   }
 
-  /** Sets a custom height for one row, by its position among all rows. A height of 0 restores the default. */
+  /** Sets the height of the row at this position among all rows, from the next `Update` on. 0 restores the default. */
   SetCustomRowHeight(position: number, height: number): void {
     this.m_customRowHeight.set(position, height);
   }
   public GetCustomRowHeight(position: number): number | undefined {
     return this.m_customRowHeight.get(position);
   }
+  /** Shown rows change with the next `Update`. */
   ClearCustomRowHeights(): void {
     this.m_customRowHeight.clear();
   }
@@ -193,13 +196,19 @@ export class SectionListView extends RowListView {
     if (row >= 0) PlatformViewProxy.ScrollToPosition(this, row);
   }
 
-  // Settings for other hosts. Here `SelectionLimit` and the press flags control what can be selected.
+  // Settings for other hosts
 
+  /** Does nothing on this host. */
   public SetIndexTitles(_titles: string[]): void {}
+  /** Does nothing on this host. */
   public SetIndexSections(_sections: number[]): void {}
+  /** Does nothing on this host. Set `SelectionLimit` instead. */
   public EnableMultipleSelection(): void {}
+  /** Does nothing on this host. Set `SelectionLimit` instead. */
   public DisableMultipleSelection(): void {}
+  /** Does nothing on this host. Set `SelectItemsOnViewPressGesture` instead. */
   public EnableSelection(): void {}
+  /** Does nothing on this host. Set `SelectItemsOnViewPressGesture` instead. */
   public DisableSelection(): void {}
 
   // Keyboard navigation. It skips headers, except the very first one and those of empty sections.

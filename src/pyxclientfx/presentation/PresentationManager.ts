@@ -51,8 +51,9 @@ export class PresentationManager {
     return PresentationManager.s_manager;
   }
 
-  // Hierarchies. Without page options, a list is returned whole.
+  // Hierarchies
 
+  /** Resolves with all nodes if there are no `PageOptions`. */
   GetRootNodes(PageOptions?: Page, Options?: Options): Promise<INavNode[]> {
     return sendRequest(PresentationMessages.GetRootNodes, { ConnectionId, PageOptions, Options });
   }
@@ -61,6 +62,7 @@ export class PresentationManager {
     return sendRequest(PresentationMessages.GetRootNodesCount, { ConnectionId, Options }).Then(checkCount);
   }
 
+  /** Resolves with all nodes if there are no `PageOptions`. */
   GetChildren({ NodeId }: NodeReference, PageOptions?: Page, Options?: Options): Promise<INavNode[]> {
     return sendRequest(PresentationMessages.GetChildren, { ConnectionId, NodeId, PageOptions, Options });
   }

@@ -17,9 +17,11 @@ export interface TaskManagerItemData {
   options?: Record<string, unknown>;
   _items?: TaskManagerItemEntry[];
   _commonItems?: TaskManagerItemEntry[];
-  // Only updates carry the state, and a missing flag counts as false there.
+  /** Read only from updates, where a missing flag counts as false. */
   isActive?: boolean;
+  /** Read only from updates, where a missing flag counts as false. */
   isEnabled?: boolean;
+  /** Read only from updates, where a missing flag counts as false. */
   isVisible?: boolean;
 }
 

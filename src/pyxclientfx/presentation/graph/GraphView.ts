@@ -99,21 +99,23 @@ export class GraphView extends ContainerView implements ITreeDataChangesListener
     this.SetupContent();
   }
 
-  // Selection. Call `Refresh` to show a new one.
+  // Selection
 
   GetSelectedNode(): TreeNodeItem | null {
     return this.m_selection.Selected;
   }
 
-  /** Only marks the node. `SelectNode` also shows its children and hides the other branches. */
+  /** Marks the node at the next `Refresh`. `SelectNode` also shows its children and hides the other branches. */
   public SetSelectedNode(node: TreeNodeItem | null): void {
     this.m_selection.Selected = node;
   }
 
+  /** Call `Refresh` once the promise has resolved. */
   public SelectNode(node: TreeNodeItem | null = null): Promise<unknown> {
     return this.m_selection.Select(node);
   }
 
+  /** Call `Refresh` once the promise has resolved. */
   public SelectNodeByIdPath(ids: readonly QxId[]): Promise<unknown> {
     return this.m_rootsLoaded.Then(() => this.m_selection.SelectByIds(ids));
   }

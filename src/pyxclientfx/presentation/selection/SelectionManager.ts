@@ -56,8 +56,9 @@ export class SelectionManager {
     callAll(this.m_listeners, (listener) => listener._OnSelectionChanged(event, this));
   }
 
-  // Changes by scripts. The promise resolves once the host has accepted the change.
+  // Changes by scripts
 
+  /** Resolves once the host has accepted the change. The listeners are notified at once. */
   AddToSelection(
     source: string,
     isSubSelection: boolean,
@@ -67,6 +68,7 @@ export class SelectionManager {
     return this._Change(SelectionChangeType.Add, source, isSubSelection, keys, extendedData);
   }
 
+  /** Resolves once the host has accepted the change. The listeners are notified at once. */
   RemoveFromSelection(
     source: string,
     isSubSelection: boolean,
@@ -76,6 +78,7 @@ export class SelectionManager {
     return this._Change(SelectionChangeType.Remove, source, isSubSelection, keys, extendedData);
   }
 
+  /** Resolves once the host has accepted the change. The listeners are notified at once. */
   ReplaceSelection(
     source: string,
     isSubSelection: boolean,
@@ -85,6 +88,7 @@ export class SelectionManager {
     return this._Change(SelectionChangeType.Replace, source, isSubSelection, keys, extendedData);
   }
 
+  /** Resolves once the host has accepted the change. The listeners are notified at once. */
   ClearSelection(source: string, isSubSelection: boolean, extendedData?: object | null): Promise<unknown> {
     return this._Change(SelectionChangeType.Clear, source, isSubSelection, [], extendedData);
   }

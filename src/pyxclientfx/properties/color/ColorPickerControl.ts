@@ -137,11 +137,11 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
     this.m_colorTextView.SetText(this.FormatRGB(r, g, b));
   }
 
-  // OK and Cancel. Each handler replaces the previous one.
-
+  /** Replaces the previous handler. */
   OnOkButtonPressed(handler: ButtonHandler | null): void {
     this.m_onOkPressedHandler = handler;
   }
+  /** Replaces the previous handler. */
   OnCancelButtonPressed(handler: ButtonHandler | null): void {
     this.m_onCancelPressedHandler = handler;
   }

@@ -117,8 +117,9 @@ export class PropertyGridView extends VerticalScrollView implements PropertyEdit
     return false;
   }
 
-  // Settings. They apply to the rows that are created or configured afterwards.
+  // Settings
 
+  /** Applies to the rows that are created or configured afterwards. */
   SetLayoutType(layoutType: PropertyGridLayoutType): void {
     this.m_layoutType = layoutType;
     this.m_listView.SetRowHeight(this._GetRowHeight());
@@ -128,6 +129,7 @@ export class PropertyGridView extends VerticalScrollView implements PropertyEdit
     return getRowHeight(this.m_layoutType);
   }
 
+  /** Applies to the rows that are created or configured afterwards. */
   SetShouldDisplayUnits(shouldDisplay: boolean): void {
     this.m_shouldDisplayUnits = shouldDisplay;
   }
@@ -143,6 +145,7 @@ export class PropertyGridView extends VerticalScrollView implements PropertyEdit
     return this.m_shouldShrinkLabels;
   }
 
+  /** Applies to the rows that are created or configured afterwards. */
   SetCellEditingEnabled(isEnabled: boolean): void {
     this.m_isCellEditingEnabled = isEnabled;
   }

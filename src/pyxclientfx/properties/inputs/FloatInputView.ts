@@ -9,8 +9,9 @@ export class FloatInputView extends NumericInputView {
     return !/^\s*0[bo]/i.test(value) && !Number.isNaN(Number(normalizeNumber(value)));
   }
 
-  // These do nothing: the field accepts numbers of any length.
+  /** Does nothing: the field accepts numbers of any length. */
   public SetMaxIntegerPlaces(_places: number): void {}
+  /** Does nothing: the field accepts numbers of any length. */
   public SetMaxFractionalPlaces(_places: number): void {}
 
   override IsValid(): boolean {

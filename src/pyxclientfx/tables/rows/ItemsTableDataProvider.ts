@@ -68,8 +68,9 @@ export class ItemsTableDataProvider implements TableDataProvider {
     return position < 0 ? undefined : position;
   }
 
-  // Filtering lists the rows in their original order again.
+  // Filtering
 
+  /** Lists the rows in their original order, so sort them again afterwards. */
   ApplyFilter(filterText: string | null | undefined, caseSensitive: boolean): void {
     this.m_filterCaseSensitive = caseSensitive;
     this.m_filterText = this._FoldCase(filterText ?? '');
@@ -85,6 +86,7 @@ export class ItemsTableDataProvider implements TableDataProvider {
     });
   }
 
+  /** Lists the rows in their original order, so sort them again afterwards. */
   ApplyFilterDescriptors(filterDescriptors: CompositeFilterDescriptorCollection | null): void {
     this.m_filterDescriptors = filterDescriptors;
     this._List((item) => this.ItemPassesFilter(item));
