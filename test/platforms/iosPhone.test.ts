@@ -2,10 +2,13 @@ import { expect, test, vi } from 'vitest';
 import { accounts } from '../../host/services/identity/accounts';
 import { PortableUiTextView } from '../../host/views/text/PortableUiTextView';
 import { WebContentView } from '../../host/views/web/WebContentView';
+import { session } from '../../src/app/collaboration/session';
+import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
 import { uiContext } from '../../src/pyxclientfx/core/shared';
 import { appUser } from '../appUser';
 import { showModel } from '../features/showModel';
 import { Traveller } from '../hostile/Traveller';
+import { frameOf } from '../screen';
 import { runAppOn } from '../startPortable';
 import { visibleTexts } from '../visibleTexts';
 
@@ -18,7 +21,7 @@ const PHONE = 1;
 const [, newUser] = accounts;
 const host = await runAppOn('ios', { width: 390, height: 844, idiom: PHONE });
 const user = new Traveller(host);
-const { visibleViews, find, names } = appUser(host);
+const { visibleViews, fields, find, names } = appUser(host);
 
 /** Returns the texts that the status bar, which lies over the app, covers or touches. */
 function findCoveredTexts(): string[] {
@@ -62,4 +65,22 @@ test('on a turned phone, the tools of the clash review lie above the results, an
   await user.press('Create a clash job');
   expect(names()).toContain('Add categories to a set');
   expect(names()).not.toContain('More');
+});
+
+test('a layout while the keyboard holds the screen up leaves the chat where it is', async () => {
+  host.resize(390, 844);
+  await showModel(host);
+  const peer = { jid: 'jonas', name: 'Jonas', status: 'Available', isFavorited: false, resource: '' };
+  host.send('Tessivane.Message.InvokeChatWindow', peer);
+  await host.settle(1000);
+  const frame = frameOf(session.chatWidget!);
+  host.keyboard.moveFocus(fields().at(-1)!);
+  uiContext()._OnShowKeyboardIos(390, 336);
+  await host.settle(1000);
+  expect(uiContext().GetDefaultViewContext().GetContainerView()!.GetYTranslation()).toBeLessThan(0);
+  getManager().Frontstage()!.UpdateZonesLayout();
+  await host.settle(1000);
+  expect(frameOf(session.chatWidget!)).toEqual(frame);
+  uiContext()._OnHideKeyboardIos(0, 0);
+  await user.press('End the session');
 });

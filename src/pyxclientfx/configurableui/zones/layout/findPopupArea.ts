@@ -11,21 +11,23 @@ const CARDS_ACROSS_WIDE_SCREEN = 3;
  * Returns the area in which the panels of a screen pop up: between the status bar of iOS and the footer, without the room of
  * open drawers. On a narrow screen it leaves the tabs of other panels free, and the corner with the first tools, beside or
  * below which it lies. All other tools can fold.
+ *
+ * The area is in the coordinates of the zones' parent, because the on-screen keyboard can move that up on the screen.
  */
 export function findPopupArea(zones: ZonesContainer): Area {
   const grid = zones.GetArea();
   // A stage may not have a screen yet.
   const screen = zones.GetParent() ? areaOf(zones.GetParent()!) : grid;
   const { SmallMargin, WidgetCardHeight, WidgetCardWidth, WidgetTabMinimizedWidth, ZoneMargin } = LayoutScheme.Current;
-  const right = Math.min(screen.right, grid.right);
+  const right = Math.min(screen.right, grid.right) - screen.left;
   const area = {
-    left: screen.left + ZoneMargin,
-    top: screen.top + uiContext().GetApplicationStatusBarHeightIos() + ZoneMargin,
+    left: ZoneMargin,
+    top: uiContext().GetApplicationStatusBarHeightIos() + ZoneMargin,
     right: right - ZoneMargin,
-    bottom: Math.min(screen.bottom - ZoneMargin, grid.bottom),
+    bottom: Math.min(screen.bottom - ZoneMargin, grid.bottom) - screen.top,
   };
   const toolsCorner = zones.ToolsCorner;
-  if (right - screen.left >= CARDS_ACROSS_WIDE_SCREEN * WidgetCardWidth || toolsCorner === 0) return area;
+  if (right >= CARDS_ACROSS_WIDE_SCREEN * WidgetCardWidth || toolsCorner === 0) return area;
   const besideTabs = { ...area, right: right - WidgetTabMinimizedWidth };
   const distance = toolsCorner + SmallMargin;
   if (besideTabs.right - besideTabs.left - distance >= WidgetCardWidth) {
