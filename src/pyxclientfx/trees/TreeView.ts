@@ -176,8 +176,9 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
     return this.m_queryRefresherCounter > 0 ? --this.m_queryRefresherCounter : 0;
   }
 
-  // Switches. Rows read the child count, image view and editing switches only when they are built.
+  // Switches
 
+  /** Set it before the rows are built. */
   SetShouldDisplayChildNodeCount(value: boolean): void {
     this.m_shouldDisplayChildNodeCount = value;
   }
@@ -204,13 +205,14 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   ShouldPropagateIsChecked(): boolean {
     return this.m_shouldPropagateIsChecked;
   }
-  /** Whether node icons keep their own colours. */
+  /** Whether node icons keep their own colours. Set it before the rows are built. */
   public SetShouldUseImageViews(value: boolean): void {
     this.m_shouldUseImageViews = value;
   }
   ShouldUseImageViews(): boolean {
     return this.m_shouldUseImageViews;
   }
+  /** Set it before the rows are built. */
   SetCellEditingEnabled(value: boolean): void {
     this.m_cellEditingEnabled = value;
   }
@@ -315,12 +317,12 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   /** Called for each node that is fetched for a row, after it took its parent's state. */
   ShouldNodeCheckboxBeChecked(_row: number, _item: TreeNodeItem): void {}
 
-  // Loading. It shows only in a tree whose subclass makes indicators; those two hooks run during construction.
+  // Loading
 
   public SetupLoading(): void {
     this.m_loadingViews = new TreeLoadingViews(this);
   }
-  /** Hides the rows behind an indicator, and blocks the screen if that lasts. */
+  /** Hides the rows behind an indicator, and blocks the screen if that lasts. Without an indicator it does nothing. */
   SetLoading(isLoading: boolean): void {
     if (!this.Lifetime.IsEnded) this.m_loadingViews.SetLoading(isLoading);
   }
@@ -330,22 +332,27 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   GetLoadingActivityIndicatorView(): ActivityIndicator | null {
     return this.m_loadingViews.LoadingView.activityIndicatorView;
   }
+  /** Called during construction. A tree without an indicator does not show that it is loading. */
   _CreateActivityIndicatorView(): ActivityIndicator | null {
     return null;
   }
+  /** Called during construction. Without an indicator, the tree never blocks the screen. */
   _CreateBlockView(): ActivityIndicator | null {
     return null;
   }
 
-  // Cells. A press hook that returns true keeps the press from the row.
+  // Cells
 
+  /** Return true to keep the press from the row. */
   OnCellItemPressed(view: TreeNodeView, displayIndex: number): boolean {
     if (this.IsCellEditingEnabled()) this.m_editing.OnCellPressed(view, displayIndex);
     return false;
   }
+  /** Return true to keep the press from the row. */
   OnCellItemLongPressed(_view: TreeNodeView, _displayIndex: number): boolean {
     return false;
   }
+  /** Return true to keep the press from the row. */
   OnCellItemSecondaryMouseButtonDown(
     _view: TreeNodeView,
     _index: number,
@@ -355,6 +362,7 @@ export class TreeView extends TableViewBase<TreeNodeItem, TreeNodeView, TreeView
   ): boolean {
     return false;
   }
+  /** Return true to keep the press from the row. */
   OnCellItemSecondaryMouseButtonUp(_view: TreeNodeView, _index: number, _x: number, _y: number, _id: number): boolean {
     return false;
   }

@@ -46,7 +46,8 @@ const log = (text: string) => LOGD(LOG_NAMESPACE, text);
 
 /**
  * One screen of the configurable UI: content in the middle, zones of widgets around it, panels at the edges. It has no
- * view of its own; its controls are placed on the screen of its view context.
+ * view of its own; its controls are placed on the screen of its view context. Primary and temporary stages share one set
+ * of controls, that of the stage prepared last. So while one of them is closed, it returns the controls of another.
  */
 export abstract class FrontstageImpl extends IConfigurable implements ZoneStage {
   m_frontstageManager: FrontstageManager;
@@ -169,7 +170,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     return ids;
   }
 
-  // Requests: the host responds with notifications to the stage or to its zones
+  // Requests
 
   /**
    * The promise resolves once all controls of the stage are ready. It stays pending if the stage is closed before that,
@@ -196,15 +197,19 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     this.Request('open', options, null, refuse, true);
     return callback.Promise;
   }
+  /** Only asks the host. The stage changes once the host announces it. */
   Close(): void {
     this.Request('close', null, null, null, true);
   }
+  /** Only asks the host. The stage changes once the host announces it. */
   Minimize(): void {
     this.Request('minimize', null, null, null, true);
   }
+  /** Only asks the host. The stage changes once the host announces it. */
   Restore(): void {
     this.Request('restore', null, null, null, true);
   }
+  /** Only asks the host. The stage changes once the host announces it. */
   SetActiveContent(content: ConfigurableUiContentControl): void {
     this.Request('setActiveContent', { newContentId: content.GetConfigurableUiControlId() });
   }
@@ -356,7 +361,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     if (controls.IsInitialized) controls.PlaceLateControl(this, id);
   }
 
-  // The controls of the stage. Primary and temporary stages share one set: that of the one prepared last.
+  // The controls of the stage
 
   /** Returns the ids of this stage's controls that are also in the list. */
   private GetCommonControlIds(ids?: readonly string[] | null): string[] {
@@ -385,7 +390,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
     return null;
   }
 
-  /** Takes a location such as "topLeft". */
+  /** Takes a location such as "topLeft". A closed stage may return another stage's zone. */
   GetZone(location: string): IConfigurableUiZone | undefined {
     return this._GetStageControls().Zones.get(location);
   }
@@ -396,7 +401,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
   UpdateZonesLayout(): void {
     this._GetStageControls().UpdateLayout();
   }
-  /** Takes the control's id in the configuration, and not its unique id. */
+  /** Takes the id in the configuration, not the unique id. A closed stage may return another stage's control. */
   GetControl(id: string): ConfigurableUiControl | undefined {
     return this.GetControls().get(id);
   }
@@ -407,6 +412,7 @@ export abstract class FrontstageImpl extends IConfigurable implements ZoneStage 
   GetControlsWithClassId(classId: string): ConfigurableUiControl[] {
     return [...this.GetControls().values()].filter((control) => control.ClassId === classId);
   }
+  /** By their ids in the configuration. A closed stage may return another stage's widgets. */
   GetWidgets(): Map<string, ConfigurableUiWidgetControl> {
     return this._GetStageControls().Widgets;
   }

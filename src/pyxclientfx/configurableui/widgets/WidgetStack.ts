@@ -169,25 +169,29 @@ export class WidgetStack extends ContainerView {
     return true;
   }
 
-  // Contents. Hidden widgets don't count. An unmerged stack has one section.
+  // Contents. An unmerged stack has one section.
 
   GetSectionCount(): number {
     return 1;
   }
+  /** Hidden widgets don't count. */
   GetWidgetCount(section: number): number {
     VaAssert(section === 0, 'The stack has one section');
     return this.m_widgets.length;
   }
+  /** Hidden widgets don't count. */
   GetWidgetAtIndex(section: number, index: number): ConfigurableUiWidgetControl | null {
     VaAssert(section === 0, 'The stack has one section');
     return this.m_widgets[index] ?? null;
   }
+  /** Hidden widgets don't count. */
   IsEmpty(): boolean {
     return this.m_widgets.length === 0;
   }
   HasHiddenWidgets(): boolean {
     return this.m_hiddenWidgets.length > 0;
   }
+  /** Hidden widgets don't count. */
   ContainsWidget(widget: ConfigurableUiWidgetControl): boolean {
     return this.m_widgets.includes(widget);
   }

@@ -213,7 +213,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
     this.UpdateAlignment();
   }
 
-  // Position. A member removed from the middle leaves a gap, which the merged zone still covers.
+  // Position
 
   private _IndexOf(zone: ConfigurableUiZone): number {
     return this.m_isVertical ? zone.GetRowIndex() : zone.GetColumnIndex();
@@ -233,6 +233,7 @@ export class ConfigurableUiMergedZone extends IConfigurableUiZone {
   GetBaseIndex(): number {
     return this.m_isVertical ? this.GetRowIndex() : this.GetColumnIndex();
   }
+  /** Includes the gap that a member leaves when it is removed from the middle. */
   GetSpan(): number {
     const last = this.m_zones.at(-1);
     return last ? this._IndexOf(last) - this.GetBaseIndex() + 1 : 0;

@@ -11,8 +11,10 @@ export interface IToolbarItem {
   IsActive(): boolean;
   IsEnabled(): boolean;
   IsVisible(): boolean;
-  // These three change a flag without notifying the item's views.
+  /** Does not notify the item's views. */
   SetActiveInternal(value: boolean): void;
+  /** Does not notify the item's views. */
   SetEnabledInternal(value: boolean): void;
+  /** Does not notify the item's views. */
   SetVisibleInternal(value: boolean): void;
 }

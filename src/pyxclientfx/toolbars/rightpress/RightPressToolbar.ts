@@ -87,8 +87,9 @@ export class RightPressToolbar extends ContainerView {
     super.OnDestroy();
   }
 
-  // Showing and hiding. Positions are those of the stage's screen.
+  // Showing and hiding
 
+  /** The position is in the coordinates of the stage's screen. */
   ShowEntryIndicatorRing(x: number, y: number): void {
     this._FitToToolbars();
     this.Translate(x, y);
@@ -96,6 +97,7 @@ export class RightPressToolbar extends ContainerView {
     this.m_entryRing.BringToFront();
   }
 
+  /** The position is in the coordinates of the stage's screen. */
   ShowToolbar(x: number, y: number): void {
     this.m_entryRing.Hide();
     this.m_contextualToolbar.UpdateContextualItems();

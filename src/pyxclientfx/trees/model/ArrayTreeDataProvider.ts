@@ -34,20 +34,21 @@ export class ArrayTreeDataProvider implements ITreeDataProvider {
     return Promise.Resolve(this.m_children.get(parent.id)?.length ?? 0);
   }
 
-  // The display lists follow these changes at once. A tree view shows them after its next `Refresh`.
-
+  /** A tree view shows the change after its next `Refresh`. */
   AddRootNode(root: TreeNodeItem): void {
     root.nodeLevel = 1;
     this.m_rootNodes.push(root);
     this.m_notifier.NotifyNodeInserted(root, null, this.m_rootNodes.length - 1);
   }
 
+  /** A tree view shows the change after its next `Refresh`. */
   RemoveRootNode(root: TreeNodeItem): void {
     if (!removeFirst(this.m_rootNodes, root)) return;
     this.m_children.delete(root.id);
     this.m_notifier.NotifyNodeDeleted(root, null);
   }
 
+  /** A tree view shows the change after its next `Refresh`. */
   AddChildNode(parent: TreeNodeItem, child: TreeNodeItem): void {
     const siblings = this.m_children.get(parent.id) ?? [];
     this.m_children.set(parent.id, siblings);
@@ -57,10 +58,12 @@ export class ArrayTreeDataProvider implements ITreeDataProvider {
     this.m_notifier.NotifyNodeInserted(child, parent, siblings.length - 1);
   }
 
+  /** A tree view shows the change after its next `Refresh`. */
   AddChildNodes(parent: TreeNodeItem, children: readonly TreeNodeItem[]): void {
     for (const child of children) this.AddChildNode(parent, child);
   }
 
+  /** A tree view shows the change after its next `Refresh`. */
   RemoveChildNode(parent: TreeNodeItem, child: TreeNodeItem): void {
     const siblings = this.m_children.get(parent.id) ?? [];
     if (!removeFirst(siblings, child)) return;

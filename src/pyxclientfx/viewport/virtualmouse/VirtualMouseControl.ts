@@ -116,7 +116,7 @@ export class VirtualMouseControl extends ContainerView {
     return this.m_cursorPt;
   }
 
-  // Requests to the host. Those that return a value return true, whatever the host answers.
+  // Requests to the host
 
   /** Asks where the point really is. If it has snapped, the virtual mouse jumps there. */
   UpdateDataPointLocation(point?: Point | null): void {
@@ -135,52 +135,63 @@ export class VirtualMouseControl extends ContainerView {
     this.RequestPlumbsetActive((active) => this.m_plumbsetButton.SetEnabled(active));
   }
 
-  /** The callback does not run if the host cannot evaluate the text. */
+  /** Always returns true. The callback does not run if the host cannot evaluate the text. */
   EvaluateTextFieldValue(callback: (value: string) => void, rawText: string): boolean {
     const rawValue = rawText.replace(/\s/g, '');
     return this._Request('evaluateTextFieldValue', { rawValue }, (reply) => callback(reply.evaluatedValue));
   }
 
+  /** Returns true, whatever the host answers. */
   SetItemFieldValue(field: ItemField, value: string | number): boolean {
     return this._Request('setItemFieldValue', { field, value: String(value) });
   }
 
+  /** Returns true, whatever the host answers. */
   SetFieldLock(field: ItemField, locked: boolean): boolean {
     return this._Request('setFieldLock', { field, locked });
   }
 
+  /** Returns true, whatever the host answers. */
   SetCompassMode(mode: CompassMode): boolean {
     return this._Request('setCompassMode', { mode });
   }
 
+  /** Returns true, whatever the host answers. */
   SetKeyholdEnabled(enabled: boolean): boolean {
     return this._Request('setKeyholdEnabled', { enabled });
   }
 
+  /** Returns true, whatever the host answers. */
   SetStandardRotationMode(mode: RotationMode): boolean {
     return this._Request('setStandardRotationMode', { mode });
   }
 
+  /** Returns true, whatever the host answers. */
   CycleRotationMode(): boolean {
     return this._Request('cycleRotationMode', {});
   }
 
+  /** Returns true, whatever the host answers. */
   RotateToCurrentPoint(): boolean {
     return this._Request('rotateToCurrentPoint', {});
   }
 
+  /** Returns true, whatever the host answers. */
   MoveCompassToOrigin(): boolean {
     return this._Request('moveCompassToOrigin', {});
   }
 
+  /** Returns true, whatever the host answers. */
   public RequestStorageUnitsInfo(callback: (info: StorageUnitsInfo) => void): boolean {
     return this._Request('getStorageUnitsInfo', {}, callback);
   }
 
+  /** Returns true, whatever the host answers. */
   public RequestViewInfo(callback: (info: ViewInfo) => void): boolean {
     return this._Request('getViewInfo', {}, callback);
   }
 
+  /** Returns true, whatever the host answers. */
   public RequestPlumbsetActive(callback: (active: boolean) => void): boolean {
     return this._Request('isPlumbsetActive', {}, (reply) => callback(reply.active));
   }
