@@ -217,8 +217,9 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     return (this._GetCurrentView()?.GetItemView(index, section) as Cell | undefined) ?? null;
   }
 
-  // Sorting, searching and mode. The sort and filter setters don't redisplay.
+  // Sorting, searching and mode
 
+  /** Shows after the next `UpdateFilteredItems`. */
   SetSortByField(field: string): void {
     this.m_sortByField = field;
     this.ReselectItems();
@@ -226,6 +227,7 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
   GetSortByField(): string {
     return this.m_sortByField;
   }
+  /** Shows after the next `UpdateFilteredItems`. */
   SetSortDescending(isDescending: boolean): void {
     this.m_sortDescending = isDescending;
     this.ReselectItems();
@@ -233,10 +235,12 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
   GetSortDescending(): boolean {
     return this.m_sortDescending;
   }
+  /** Shows after the next `UpdateFilteredItems`. */
   SetFilterByFields(fields: string[]): void {
     this.m_filterByFields = fields;
     this.ReselectItems();
   }
+  /** Shows after the next `UpdateFilteredItems`. */
   SetFilterByField(field: string): void {
     this.SetFilterByFields([field]);
     this.ReselectItems();
@@ -266,7 +270,7 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
     return this.m_mode;
   }
 
-  // Selection. The grid and the list each keep their own.
+  // Selection
 
   SetSelectionType(type: GridListSelectionType): void {
     for (const view of this._GetBothViews()) view.SetSelectionType(type);
@@ -274,18 +278,22 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
   DeselectAll(): void {
     for (const view of this._GetBothViews()) view.DeselectAll();
   }
+  /** Looks at the view that is shown: the grid and the list each keep their own selection. */
   IsSelected(position: number, section?: number): boolean {
     return this._GetCurrentView()?.IsSelected(position, section) ?? false;
   }
 
-  // Sizes and colours. The first three take effect with the next change of the column width.
+  // Sizes and colours
 
+  /** Takes effect with the next change of the column width. */
   SetMinColumnWidth(width: number): void {
     this.m_minColumnWidth = width;
   }
+  /** Takes effect with the next change of the column width. */
   SetThumbnailAspect(aspect: number): void {
     this.m_thumbnailAspect = aspect;
   }
+  /** Takes effect with the next change of the column width. */
   public SetGridRowHeight(height: number): void {
     this.m_gridRowHeight = height;
   }
@@ -359,17 +367,19 @@ export class YarrowUiGridListView<Item extends object = object, Cell extends Vie
 
   // Empty texts
 
-  // These texts show after the next `UpdateFilteredItems`.
-
+  /** Shows after the next `UpdateFilteredItems`. */
   SetEmptyTitle(text: string): void {
     this.m_emptyTitle = text;
   }
+  /** Shows after the next `UpdateFilteredItems`. */
   SetEmptyDescription(text: string): void {
     this.m_emptyDescription = text;
   }
+  /** Shows after the next `UpdateFilteredItems`. */
   SetEmptySearchTitle(text: string): void {
     this.m_emptySearchTitle = text;
   }
+  /** Shows after the next `UpdateFilteredItems`. */
   SetEmptySearchDescription(text: string): void {
     this.m_emptySearchDescription = text;
   }

@@ -119,10 +119,12 @@ export class YarrowUiNewsFeedView extends ContainerView {
     this.m_webView = null;
   }
 
-  // Hooks. The view itself tells the user of neither failure.
+  // Hooks
 
+  /** The view itself does not tell the user. */
   OnFeedFailed(): void {}
 
+  /** The view itself does not tell the user. */
   OnArticleFailed(): void {}
 
   // The list's callbacks

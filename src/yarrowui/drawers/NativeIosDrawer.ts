@@ -58,14 +58,17 @@ export class NativeIosDrawer extends View {
     return this._Call('close', 'boolean', true);
   }
 
-  // The native drawer decides on its sizes and its tab itself.
-
+  /** Does nothing: the native drawer decides on its sizes itself. */
   public SetMinMaxSizes(_minSize?: number, _maxSize?: number): this {
     return this;
   }
+  /** Does nothing: the native drawer decides on its tab itself. */
   public ShowIfNotEmpty(): void {}
+  /** Does nothing: the native drawer decides on its tab itself. */
   public DisableSelectorPane(): void {}
+  /** Does nothing: the native drawer decides on its sizes itself. */
   public EnableDrawerStetching(): void {}
+  /** Does nothing: the native drawer decides on its sizes itself. */
   public DisableDrawerStetching(): void {}
 
   private _Call(method: string, argumentTypes: string, ...args: unknown[]): this {

@@ -91,16 +91,17 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     PyxClientFxUiDrawer.m_registeredPanes.set(classId, constructor);
   }
 
-  // A drawer is attached once, and starts closed. A size that is missing or 0 keeps its default.
-
+  /** Call it once. The drawer starts closed. A size that is missing or 0 keeps its default. */
   public AttachToBottomEdge(container: ContainerView, minSize?: number, maxSize?: number): void {
     this._Attach(DrawerPosition.bottom, container, minSize, maxSize);
   }
 
+  /** Call it once. The drawer starts closed. A size that is missing or 0 keeps its default. */
   public AttachToTopEdge(container: ContainerView, minSize?: number, maxSize?: number): void {
     this._Attach(DrawerPosition.top, container, minSize, maxSize);
   }
 
+  /** Call it once. The drawer starts closed. A size that is missing or 0 keeps its default. */
   public AttachToRightEdge(container: ContainerView, minSize?: number, maxSize?: number): void {
     this._Attach(DrawerPosition.right, container, minSize, maxSize);
   }
@@ -147,8 +148,9 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     return item === this._selectedItem;
   }
 
-  // Opening and closing. Both run their hooks every time, whatever the state.
+  // Opening and closing
 
+  /** Calls `OnOpen` even if the drawer is open already. */
   Open(): this {
     if (this.m_preserveDrawerSize) this._OpenTo(this.m_openSize);
     else if (this._Inset < this._MinSize) this._OpenTo(this._MinSize);
@@ -174,6 +176,7 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
     return this.Open();
   }
 
+  /** Calls `OnClose` even if the drawer is closed already. */
   Close(): this {
     for (const item of [...this.m_items]) item.WillCloseDrawer?.();
     this._Place(this._MinSize, 0);

@@ -116,7 +116,7 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
     return GetIconForFile(model.name ?? '');
   }
 
-  // Settings. Tiles follow when they are next configured.
+  // Settings
 
   /** Called before the first `Refresh`, it also keeps the picker from following directory and thumbnail events. */
   ForceDemoMode(isDemoMode = true): void {
@@ -126,12 +126,14 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
   public RemoveCustomFilter(): void {
     this.m_removeCustomFilter = true;
   }
+  /** Tiles follow when they are next configured. */
   SetDeleteEnabled(isEnabled: boolean): void {
     this.m_deleteEnabled = isEnabled;
   }
   public GetDeleteEnabled(): boolean {
     return this.m_deleteEnabled;
   }
+  /** Tiles follow when they are next configured. */
   SetSampleDeleteEnabled(isEnabled: boolean): void {
     this.m_sampleDeleteEnabled = isEnabled;
   }
@@ -339,11 +341,13 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
     return tile?.GetParent() && tile.modelInfo?.srcPath === srcPath ? tile : null;
   }
 
-  // Change sets, by `srcPath`. Counts and errors are stored for tiles that come into sight later.
+  // Change sets
 
+  /** `id` is the model's `srcPath`. Does nothing unless the model's tile is in sight. */
   public StartChangeSetsSpinner(id: string): void {
     this._GetViewByModelId(id)?.StartChangeSetsSpinner();
   }
+  /** `id` is the model's `srcPath`. The count is kept for a tile that comes into sight later. */
   SetChangeSetsCount(id: string, count: number | string): void {
     if (this.m_changeSetsWithErrors.has(id))
       this.m_changeSetsWithErrors.set(id, { isError: false, isSignOnError: false });
@@ -351,29 +355,35 @@ export class YarrowUiProjectPicker extends YarrowUiGridListView<ModelInfo, Model
     this._GetViewByModelId(id)?.SetChangeSetsCount(count);
     if (uiContext().IsAndroidPlatform()) this.Refresh();
   }
+  /** `id` is the model's `srcPath`. */
   public GetChangeSetsCount(id: string): number | string | undefined {
     return this.m_changeSetCounters.get(id);
   }
+  /** `id` is the model's `srcPath`. The error is kept for a tile that comes into sight later. */
   SetChangeSetsError(id: string, error: ChangeSetsError, isSignOnError?: boolean): ModelTile | null {
     this.m_changeSetsWithErrors.set(id, { isError: true, error, isSignOnError: !!isSignOnError });
     const tile = this._GetViewByModelId(id);
     tile?.SetChangeSetsError(error, !!isSignOnError);
     return tile;
   }
-  /** Call `SetChangeSetsError` first. */
+  /** `id` is the model's `srcPath`. Call `SetChangeSetsError` first. */
   SetChangeSetsOnSignOn(id: string, callback: () => void): void {
     const entry = this.m_changeSetsWithErrors.get(id);
     if (entry) entry.OnSignOn = callback;
   }
+  /** `id` is the model's `srcPath`. Does nothing unless the model's tile is in sight. */
   public StartChangeSetsOperation(id: string): void {
     this._GetViewByModelId(id)?.StartChangeSetsOperation();
   }
+  /** `id` is the model's `srcPath`. Does nothing unless the model's tile is in sight. */
   public CancelChangeSetsOperation(id: string): void {
     this._GetViewByModelId(id)?.CancelChangeSetsOperation();
   }
+  /** `id` is the model's `srcPath`. Does nothing unless the model's tile is in sight. */
   public UpdateChangeSetsStatus(id: string, progress: number | null, message: string | null): void {
     this._GetViewByModelId(id)?.UpdateChangeSetsStatus(progress, message);
   }
+  /** `id` is the model's `srcPath`. Does nothing unless the model's tile is in sight. */
   public HideChangeSetsMessage(id: string): void {
     this._GetViewByModelId(id)?.HideChangeSetsMessage();
   }

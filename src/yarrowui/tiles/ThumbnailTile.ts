@@ -146,8 +146,9 @@ export class ThumbnailTile extends ContainerView {
     this.m_images.UpdateThumbnailSize();
   }
 
-  // Colours. Those named `…Tile…` act only on a card, the one named `…List…` only on a row.
+  // Colours
 
+  /** Has an effect on a card only, not on a row. */
   SetTileBorderColor(color: PackedColor): void {
     if (!this._IsList) this.SetThumbnailBorderColor(color);
   }
@@ -156,10 +157,12 @@ export class ThumbnailTile extends ContainerView {
     this.m_images.SetFrameColor(color);
   }
 
+  /** Has an effect on a row only, not on a card. */
   SetListBackgroundColor(color: PackedColor): void {
     if (this._IsList) this.SetBackgroundColor(color);
   }
 
+  /** Has an effect on a card only, not on a row. */
   SetTileInfoBackgroundColor(color: PackedColor): void {
     if (!this._IsList) this.m_infoView.SetBackgroundColor(color);
   }
@@ -168,6 +171,7 @@ export class ThumbnailTile extends ContainerView {
     this.m_infoView.SetForegroundColor(color);
   }
 
+  /** Has an effect on a card only, not on a row. */
   SetTileInfoForegroundColor(color: PackedColor): void {
     if (!this._IsList) this.SetInfoForegroundColor(color);
   }
@@ -239,22 +243,25 @@ export class ThumbnailTile extends ContainerView {
     this.m_deleteButton?.SetTopInset(inset);
   }
 
-  // Change sets. These do nothing on a tile that was built without them.
+  // Change sets
 
+  /** Needs a tile that was built with change sets. */
   StartChangeSetsSpinner(): void {
     this.m_changeSets?.ShowSpinner();
   }
 
-  /** A count of 0 empties the corner. */
+  /** Needs a tile that was built with change sets. A count of 0 empties the corner. */
   SetChangeSetsCount(count: number | string): void {
     this.m_changeSets?.ShowCount(count);
   }
 
+  /** Needs a tile that was built with change sets. */
   SetChangeSetsError(error?: ServiceError | null, isSignOnError = false, onSignOn?: (() => void) | null): void {
     if (error && isSignOnError && onSignOn) this.OnSignOn = onSignOn;
     this.m_changeSets?.ShowError(error, isSignOnError);
   }
 
+  /** Needs a tile that was built with change sets. */
   StartChangeSetsOperation(): void {
     this.m_changeSets?.StartOperation();
   }

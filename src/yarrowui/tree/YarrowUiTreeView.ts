@@ -100,8 +100,9 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     if (node.nodeSelectedQuery != null) sendRequest(untypedMessageType(node.nodeSelectedQuery), node).Catch(() => {});
   }
 
-  // The flat array. Changes show at the next `Refresh`.
+  // The flat array
 
+  /** Shows at the next `Refresh`. */
   SetTreeData(nodes: TreeNode[]): void {
     this.m_treeData = nodes;
   }
@@ -110,10 +111,12 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     return this.m_treeData[position];
   }
 
+  /** The tree's own array. Changes to it show at the next `Refresh`. */
   GetAllNodes(): TreeNode[] {
     return this.m_treeData;
   }
 
+  /** Shows at the next `Refresh`. */
   public AddChildNode(node: TreeNode, position: number): void {
     node.childNodes ??= [];
     this.m_treeData.splice(position, 0, node);
@@ -141,8 +144,9 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     this.Refresh();
   }
 
-  // Selection. These operations neither refresh nor notify.
+  // Selection
 
+  /** Neither refreshes the tree nor calls `OnNodeSelected`. */
   public SelectNode(position: number): void {
     const node = this.GetNode(position);
     if (!node) return;
@@ -150,10 +154,12 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     this.m_selectedNodesIds.push(position);
   }
 
+  /** Neither refreshes the tree nor calls `OnNodeSelected`. */
   public SelectNodes(positions: readonly number[]): void {
     for (const position of [...positions]) this.SelectNode(position);
   }
 
+  /** Neither refreshes the tree nor calls `OnNodeSelected`. */
   public UnselectSingleNode(position: number): void {
     const node = this.GetNode(position);
     if (node) node.isSelected = false;
@@ -161,6 +167,7 @@ export class YarrowUiTreeView extends ContainerView implements NodeOwner {
     if (index >= 0) this.m_selectedNodesIds.splice(index, 1);
   }
 
+  /** Neither refreshes the tree nor calls `OnNodeSelected`. */
   public UnselectAllSelectedNodes(): void {
     for (const node of this.m_treeData) node.isSelected = false;
     this.m_selectedNodesIds = [];
