@@ -342,10 +342,11 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     this.OnRestore();
   }
 
-  // The zone still has the state that it is leaving.
+  /** Does nothing for a minimized zone, so call it before the zone's state changes. */
   public OnMinimize(): void {
     if (this.GetZone()?.GetCurrentState() !== ZoneState.Minimized) this.BroadcastMessage('Minimized');
   }
+  /** Does nothing unless the zone is minimized, so call it before the zone's state changes. */
   public OnRestore(): void {
     if (this.GetZone()?.GetCurrentState() === ZoneState.Minimized) this.BroadcastMessage('Restored');
   }

@@ -194,13 +194,15 @@ export class PyxClientFxUiDrawer extends PyxClientFxUiPages<DrawerItem> {
   OnOpen(): void {}
   OnClose(): void {}
 
-  // Visibility, which is separate from being open
+  // Visibility
 
+  /** Does not open the drawer. */
   override Show(): void {
     super.Show();
     this._Tab?.Show();
   }
 
+  /** Does not close the drawer. */
   override Hide(): void {
     super.Hide();
     this._Tab?.Hide();
