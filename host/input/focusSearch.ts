@@ -3,7 +3,7 @@ import { ScrollingView } from '../views/containers/scroll';
 import type { NativeView } from '../views/NativeView';
 import { PortableUiViewGroup } from '../views/PortableUiViewGroup';
 import { ReadingOrder } from './readingOrder';
-import { liesOutsideWindow, uncoveredChildren } from './sight';
+import { findCovered, liesOutsideWindow } from './sight';
 import { isReachedByArrows } from './tabs';
 
 interface Step {
@@ -65,15 +65,16 @@ function missing(start: number, length: number, sightStart: number, sightLength:
 
 /**
  * Returns all views that the keyboard can focus, in order. A view with focusable descendants is skipped in their
- * favour, unless it can be pressed itself, like a row with a star. Views under one that covers the window, such as a
- * dialog's backing, are unreachable, and so are those that pointers may not use.
+ * favour, unless it can be pressed itself, like a row with a star. Covered views are unreachable, and so are those that
+ * pointers may not use.
  */
 export function findFocusable(root: NativeView): NativeView[] {
   const found: NativeView[] = [];
   const order = new ReadingOrder();
+  const covered = findCovered(root);
   const visit = (view: NativeView) => {
     if (!view.isVisible || !view.takesTouches || liesOutsideWindow(view, root)) return;
-    order.sort(uncoveredChildren(view, root)).forEach(visit);
+    order.sort(view.children.filter((child) => !covered.has(child))).forEach(visit);
     if (!view.isFocusable || !showsSomething(view)) return;
     if (!found.at(-1)?.isWithin(view)) {
       found.push(view);

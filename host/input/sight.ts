@@ -1,6 +1,10 @@
 import { callScripts } from '../bridge/scripts';
 import { ScrollingView } from '../views/containers/scroll';
 import type { NativeView } from '../views/NativeView';
+import { intersect, type Rectangle } from '../views/Rectangle';
+
+/** The width of a line between two views. */
+const LINE = 1;
 
 /** Whether the view is transparent, has no size or lies beyond its parent, where scrolling cannot reveal it. */
 export function isOutOfSight(view: NativeView): boolean {
@@ -27,13 +31,35 @@ export function liesOutsideWindow(view: NativeView, root: NativeView): boolean {
 }
 
 /**
- * Returns the children that can be reached: none lies under a view that blocks all pointers to the window, as the layer
- * under a modal dialog does.
+ * Returns what the user can neither see nor press because of what lies above it, without its descendants: what is wholly
+ * under an opaque view, and all that is under a view that blocks pointers to the window, as the layer under a modal
+ * dialog does.
  */
-export function uncoveredChildren(view: NativeView, root: NativeView): readonly NativeView[] {
-  const cover = view.children.map((child) => coversWindow(child, root)).lastIndexOf(true);
-  const uncovered = cover > 0 ? view.children.slice(cover) : view.children;
-  return uncovered.filter((child) => !isCoveredDialog(child));
+export function findCovered(root: NativeView): ReadonlySet<NativeView> {
+  const covered = new Set<NativeView>();
+  const covers: Rectangle[] = [];
+  let isWindowBlocked = false;
+  // From the topmost view down, so that all covers of a view are known before it.
+  const visit = (view: NativeView, sight: Rectangle) => {
+    if (!view.isVisible || view.opacity === 0) return;
+    const shown = intersect(placeOf(view), sight);
+    const reach = view.clipsChildren ? shown : sight;
+    // What has no area yet, such as a message that may come, is not hidden.
+    const isHidden = hasArea(reach) && covers.some((cover) => hides(cover, reach));
+    if (isHidden || isWindowBlocked || isCoveredDialog(view)) {
+      covered.add(view);
+      return;
+    }
+    // The place of a rotated view is unknown, and what takes no touches lets them through.
+    if (view.rotation !== 0 || !view.takesTouches) return;
+    // What scrolls can come out from under a cover.
+    if (!(view instanceof ScrollingView)) for (const child of [...view.children].reverse()) visit(child, reach);
+    if (!view.takesPointers) return;
+    if (isOpaque(view) && hasArea(shown)) addCover(covers, shown);
+    isWindowBlocked ||= isAsLargeAs(view, root) && !liesOutsideWindow(view, root);
+  };
+  visit(root, placeOf(root));
+  return covered;
 }
 
 /** A dialog that is cascaded over another covers only that one with its layer. */
@@ -44,11 +70,34 @@ function isCoveredDialog({ id, frame, children }: NativeView): boolean {
   return callScripts('__describePyxClientFxJsView', id)?.role === 'dialog';
 }
 
-function coversWindow(view: NativeView, root: NativeView): boolean {
-  const { width, height } = root.frame;
-  const isLarge = view.frame.width >= width && view.frame.height >= height;
-  if (!isLarge || !view.isVisible || !view.takesTouches || isOutOfSight(view)) return false;
-  // A closed drawer can be larger than a phone that has been turned.
-  if (liesOutsideWindow(view, root)) return false;
-  return view.takesPointers || view.children.some((child) => coversWindow(child, root));
+function isAsLargeAs({ frame }: NativeView, root: NativeView): boolean {
+  return frame.width >= root.frame.width && frame.height >= root.frame.height;
+}
+
+function isOpaque({ background, opacity }: NativeView): boolean {
+  const colors = typeof background === 'number' ? [background] : (background?.colors ?? []);
+  return opacity === 1 && colors.length > 0 && colors.every((color) => (color & 0xff) === 0xff);
+}
+
+function placeOf(view: NativeView): Rectangle {
+  const { x, y } = view.windowPosition;
+  return { left: x, top: y, right: x + view.frame.width, bottom: y + view.frame.height };
+}
+
+/** Adds a cover. Two that touch along a whole side count as one, such as a page and its title bar. */
+function addCover(covers: Rectangle[], added: Rectangle): void {
+  const index = covers.findIndex(
+    ({ left, top, right, bottom }) =>
+      left === added.left && right === added.right && top <= added.bottom + LINE && added.top <= bottom + LINE,
+  );
+  const [other] = index < 0 ? [added] : covers.splice(index, 1);
+  covers.push({ ...added, top: Math.min(added.top, other.top), bottom: Math.max(added.bottom, other.bottom) });
+}
+
+function hides(cover: Rectangle, { left, top, right, bottom }: Rectangle): boolean {
+  return left >= cover.left && top >= cover.top && right <= cover.right && bottom <= cover.bottom;
+}
+
+function hasArea({ left, top, right, bottom }: Rectangle): boolean {
+  return left < right && top < bottom;
 }

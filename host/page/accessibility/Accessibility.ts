@@ -1,7 +1,7 @@
 import type { ViewDescription } from '../../../src/pyxclientfx/views/ViewDescription';
 import { callScripts } from '../../bridge/scripts';
 import { ReadingOrder } from '../../input/readingOrder';
-import { isOutOfSight, liesOutsideWindow, uncoveredChildren } from '../../input/sight';
+import { findCovered, isOutOfSight, liesOutsideWindow } from '../../input/sight';
 import { NativeControl } from '../../views/controls/NativeControl';
 import { ItemsView } from '../../views/lists/ItemsView';
 import type { NativeView } from '../../views/NativeView';
@@ -32,6 +32,7 @@ export class Accessibility {
   #isOutdated = false;
   #descriptions = new Map<NativeView, ViewDescription>();
   #order = new ReadingOrder();
+  #covered: ReadonlySet<NativeView> = new Set();
   #heading: string | null = null;
   #idCount = 0;
 
@@ -48,6 +49,7 @@ export class Accessibility {
     this.#isWaiting = true;
     this.#descriptions = new Map();
     this.#order = new ReadingOrder();
+    this.#covered = findCovered(this.root);
     this.#heading = null;
     this.#visit(this.root);
     this.pageName.update(this.#heading, this.root.host.engine.modelName);
@@ -57,20 +59,20 @@ export class Accessibility {
     }, UPDATE_INTERVAL);
   }
 
-  #visit(view: NativeView, isCovered = false): void {
+  #visit(view: NativeView): void {
     const box = this.boxOf(view);
     if (!box || !view.isVisible) return;
     // Screen readers announce a message only in a view that they knew while it was still empty.
     const isEmptyStatus = view.frame.height === 0 && this.#describe(view).role === 'status';
-    const isHidden = isCovered || (isOutOfSight(view) && !isEmptyStatus) || liesOutsideWindow(view, this.root);
+    const isHidden =
+      this.#covered.has(view) || (isOutOfSight(view) && !isEmptyStatus) || liesOutsideWindow(view, this.root);
     setAttribute(box, 'aria-hidden', isHidden || null);
     // A field may keep the focus while its own popup covers it.
     box.inert = isHidden && !box.contains(document.activeElement);
     if (isHidden) return;
     this.#present(view, box);
-    const uncovered = uncoveredChildren(view, this.root);
     const ordered = this.#order.sort(view.children);
-    for (const child of ordered) this.#visit(child, !uncovered.includes(child));
+    for (const child of ordered) this.#visit(child);
     if (ordered.length > 1) keepReadingOrder(ordered.map(this.boxOf).filter((childBox) => childBox !== undefined));
   }
 
