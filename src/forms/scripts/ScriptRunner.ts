@@ -13,12 +13,11 @@ import type { FormBuilder } from '../FormBuilder';
 import { attempt } from '../failures';
 import { isQxName, memberOf, readNumber, shownTextOf, textOf } from '../values';
 import { conditionsHold, testCondition } from './conditions';
-import { MATH_FUNCTIONS, type MathFunction, parseMathExpression } from './math';
+import { MATH_FUNCTIONS, type MathFunction, parseMathExpression, withoutDecimalNoise } from './math';
 import { restyle } from './restyle';
 
 const EVENTS = ['Change', 'Focus', 'Blur', 'Load', 'Unload', 'Click'] as const;
 const ENABLED_BACKGROUND = 0xffffffff;
-const EXACT_DIGITS = 14;
 
 export function attachScripts(control: FormControl, definition: ElementDefinition): void {
   for (const { ScriptEvent: entry } of definition.ScriptEvents ?? []) {
@@ -92,9 +91,7 @@ export class ScriptRunner {
   ExecuteMathAction({ TargetControlId, Expression = '' }: ScriptAction): void {
     const { name, ids } = parseMathExpression(Expression);
     const result = name ? this.Calculate(name, ids) : 0;
-    // Without the last digits, in which sums of decimals are off, such as 12.1 + 3.3.
-    const text = shownTextOf(Number(result.toPrecision(EXACT_DIGITS)));
-    setTextAndSubmit(this.m_builder.GetElement(TargetControlId), text);
+    setTextAndSubmit(this.m_builder.GetElement(TargetControlId), shownTextOf(withoutDecimalNoise(result)));
   }
 
   /** Only text controls whose text is a number are counted. */

@@ -11,6 +11,17 @@ export const MATH_FUNCTIONS = {
 
 export type MathFunction = keyof typeof MATH_FUNCTIONS;
 
+/** The digits of a result that are right, even if it was added up from many decimals. */
+const EXACT_DIGITS = 14;
+/** Rounding shortens a number with noise by more than this, and another one by no more. */
+const MOST_ROUNDED_DIGITS = 3;
+
+/** Returns 15.4 for 15.399999999999999, which is what 12.1 + 3.3 gives. Every other number stays as it is. */
+export function withoutDecimalNoise(result: number): number {
+  const rounded = Number(result.toPrecision(EXACT_DIGITS));
+  return String(result).length - String(rounded).length > MOST_ROUNDED_DIGITS ? rounded : result;
+}
+
 /** Splits an expression such as "Sum(a,b)" into its function and its element ids. Blanks belong to the ids. */
 export function parseMathExpression(expression: string): { name: MathFunction | undefined; ids: string[] } {
   const open = expression.indexOf('(');

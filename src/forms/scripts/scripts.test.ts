@@ -86,8 +86,13 @@ describe('actions', () => {
     ['Min(word)', '0'],
     ['Product', '1'],
     ['constructor(a)', '0'],
+    ['Sum(tenth,fifth)', '0.3'],
+    ['Sum(long)', '123456789012345'],
+    ['Sum(cents)', '1234567890123.45'],
   ])('%s is %s', async (Expression, result) => {
-    const texts = { a: '-5', b: '-2', empty: '', word: '0x10', huge: '1e999', result: '' };
+    const words = { empty: '', word: '0x10', huge: '1e999' };
+    const decimals = { tenth: '0.1', fifth: '0.2', long: '123456789012345', cents: '1234567890123.45' };
+    const texts = { a: '-5', b: '-2', ...words, ...decimals, result: '' };
     const { builder } = await showForm({
       Form: { Controls: Object.keys(texts).map((ElementId) => ({ TextBox: { ElementId } })) },
     });
