@@ -147,6 +147,7 @@ export const names = [
   'TEXT_Process',
   'TEXT_AdvancedSearch',
   'TEXT_NoResultsToShowSoProcessJob',
+  'TEXT_NoClashesInJobs',
   'TEXT_ProcessClashJob',
   'TEXT_ProcessClashJobJustEditing',
   'TEXT_CreateClashJob',

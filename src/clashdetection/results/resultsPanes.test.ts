@@ -67,6 +67,18 @@ describe.each([
     expect(subjects()).toEqual(order);
   });
 
+  test('says that the chosen jobs have found no clashes, once one of them has run', async () => {
+    const isSaid = () => visibleTexts(host, pane).includes(l10n.TEXT_NoClashesInJobs);
+    const report = await addReport(host, { Name: 'Roof' }, []);
+    await refresh([null, report]);
+    expect(isSaid()).toBe(true);
+    await refresh([null]);
+    expect(isSaid()).toBe(false);
+    for (const id of reports) await host.clashes.use(({ store }) => store.delete('Report', id));
+    await refresh();
+    expect([isSaid(), subjects()]).toEqual([true, []]);
+  });
+
   test('the status bar counts the results of the chosen reports', async () => {
     const counts = () => visibleTexts(host).find((text) => text.startsWith('Open:'));
     await refresh();

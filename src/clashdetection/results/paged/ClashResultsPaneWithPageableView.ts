@@ -11,7 +11,6 @@ import { Promise } from '../../../pyxclientfx/core/Promise';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { l10n } from '../../core/l10n';
-import type { InstanceId } from '../../core/messages';
 import { Utilities } from '../../core/Utilities';
 import { SyncManager } from '../../issues/SyncManager';
 import { JobManager } from '../../jobs/JobManager';
@@ -43,7 +42,6 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
   protected override readonly m_name = 'ClashResultsPaneWithPageableView';
   private readonly m_selectedRow = new LatestRequest(this.Lifetime);
   private readonly m_counting = new LatestRequest(this.Lifetime);
-  private m_reportIds: readonly (InstanceId | null)[] = [];
 
   /** Reloads the list if that is due, and otherwise hilites the selected result again. */
   override Show(): Promise<void> {
@@ -203,8 +201,8 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
     this.syncButton = this.toolbar.syncButton;
     this.syncButton?.OnPressed(() => this.OnSyncClashResults());
     this._WatchReload(this.listView.SetSortByField(FIRST_SORT_FIELD));
-    this.Lifetime.OnMessage('ClashDetection.Message.RefreshDataAndReloadTable', (reportIds) =>
-      this._RefreshDataAndReloadTable(reportIds),
+    this.Lifetime.OnMessage('ClashDetection.Message.RefreshDataAndReloadTable', () =>
+      this._RefreshDataAndReloadTable(),
     );
   }
 
@@ -231,8 +229,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
     return clashJob;
   }
 
-  private _RefreshDataAndReloadTable(reportIds: readonly (InstanceId | null)[] | null): void {
-    this.m_reportIds = Array.isArray(reportIds) ? reportIds : [];
+  private _RefreshDataAndReloadTable(): void {
     const count = () => this._ReportStatusCounts();
     this._WatchReload(this.listView.SetupReportIdFilter(this.m_reportIds)).Then(count, count);
   }

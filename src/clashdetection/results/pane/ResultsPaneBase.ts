@@ -28,7 +28,7 @@ import { SyncManager } from '../../issues/SyncManager';
 import { JobManager } from '../../jobs/JobManager';
 import type { ElementPair } from '../messages';
 import { extractColumnValues, type ResultRecord } from '../rows/ResultRecord';
-import { queryElementIds } from '../rows/resultQueries';
+import { haveJobsFinished, queryElementIds } from '../rows/resultQueries';
 import { ClashIssueDownloadStatus } from './ClashIssueDownloadStatus';
 import { coverBeneathPopup } from './coverBeneathPopup';
 import { createNoResultsHint } from './createNoResultsHint';
@@ -71,6 +71,9 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
   private isPaneLoading = false;
   private m_list: View;
   private m_noResultsHint: TextView;
+  private readonly m_hint = new LatestRequest(this.Lifetime);
+  /** The runs whose results are listed. Empty for all runs; a job that has never run has null. */
+  protected m_reportIds: readonly (InstanceId | null)[] = [];
   private readonly m_selection = new LatestRequest(this.Lifetime);
   private readonly m_fileNameRequest = new LatestRequest(this.Lifetime);
 
@@ -94,6 +97,9 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     this.asyncManager = new AsyncManager(this.m_name);
     this.uiManager = ClashDetectionUi._uiManager;
     this.SetBackgroundColor(ColorScheme.Current.WidgetBackground);
+    this.Lifetime.OnMessage('ClashDetection.Message.RefreshDataAndReloadTable', (reportIds) => {
+      this.m_reportIds = Array.isArray(reportIds) ? reportIds : [];
+    });
     const list = this._CreateList();
     this.m_list = list;
     this._SetupToolbar(list);
@@ -251,10 +257,22 @@ export abstract class ResultsPaneBase extends ConfigurableUiContentControl imple
     );
   }
 
-  /** Over a list without rows, tells that the search has found none, or else how to get results. */
+  /** Over a list without rows, tells that the search or the chosen jobs have found none, or else how to get results. */
   protected _ShowHint(isListEmpty: boolean): void {
-    this.m_noResultsHint.SetText(this.filterString ? l10n.TEXT_NoItemsFound : l10n.TEXT_NoResultsToShowSoProcessJob);
-    setShown(this.m_noResultsHint, isListEmpty && this.m_list.IsVisible());
+    this.m_hint.Cancel();
+    this.m_noResultsHint.Hide();
+    if (!isListEmpty || !this.m_list.IsVisible()) return;
+    const show = (text: string) => {
+      this.m_noResultsHint.SetText(text);
+      this.m_noResultsHint.Show();
+    };
+    if (this.filterString) {
+      show(l10n.TEXT_NoItemsFound);
+      return;
+    }
+    this.m_hint
+      .Track(haveJobsFinished(this.m_reportIds).Catch(() => false))
+      .Then((isFinished) => show(isFinished ? l10n.TEXT_NoClashesInJobs : l10n.TEXT_NoResultsToShowSoProcessJob));
   }
 
   protected _MarkIsolateButton(isActive: boolean): void {

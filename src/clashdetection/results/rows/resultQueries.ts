@@ -3,6 +3,7 @@ import { toWholeNumber } from '../../../yarrowui/helpers/numbers';
 import { idBinding, isInstanceId } from '../../core/ids';
 import type { Binding, InstanceId, StatementReply } from '../../core/messages';
 import { ALL_ROWS, Utilities } from '../../core/Utilities';
+import { JobStatus } from '../../jobs/jobStatus';
 import type { ElementPair, StatusCounts } from '../messages';
 import type { ResultRecord } from './ResultRecord';
 import { addUpStatuses } from './statusCounts';
@@ -25,6 +26,8 @@ const ELEMENT_IDS_STATEMENT =
   'SELECT ElementUriToId(:elementUri1), ElementUriToId(:elementUri2) ' +
   'FROM clash.Result WHERE Result.QxInstanceId = :resultId';
 
+const FINISHED_RUNS = `SELECT Report.QxInstanceId FROM clash.Report WHERE Report.Status = ${JobStatus.Success}`;
+
 /** Binds :reportId0, :reportId1 and so on. A job that has never run has no report id, and is skipped. */
 export function reportBindings(reportIds: readonly (InstanceId | null)[]): Binding[] {
   return reportIds.filter(isInstanceId).map((id, i) => idBinding(`reportId${i}`, id));
@@ -43,6 +46,14 @@ export function queryStatusCounts(reportIds?: ReportIds): Promise<StatusCounts> 
   return reply.Then((counted) =>
     addUpStatuses((counted?.rows ?? []).map(([status, count]) => [status as number | null, Number(count)])),
   );
+}
+
+/** Resolves with whether one of these runs has come to its end. No list, or an empty one, stands for all runs. */
+export function haveJobsFinished(reportIds?: ReportIds): Promise<boolean> {
+  return Utilities.ExecuteQxSql(FINISHED_RUNS, null, ALL_ROWS).Then((reply) => {
+    const finished = (reply?.rows ?? []).map(([id]) => String(id));
+    return reportIds?.length ? reportIds.some((id) => finished.includes(String(id))) : finished.length > 0;
+  });
 }
 
 function queryReports(select: string, order: string, reportIds?: ReportIds): Promise<StatementReply | null> {
