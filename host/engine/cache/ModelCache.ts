@@ -21,9 +21,6 @@ import { StoredModels } from './StoredModels';
 import { cacheTexts } from './strings';
 import { ViewPictures } from './ViewPictures';
 
-/** Stands after the name of a file in all lists. */
-const UNREADABLE = '(unreadable)';
-
 /** The licence to open the model has ended. */
 export class ExpiredModelError extends Error {
   constructor(readonly modelInfo: ModelInfo) {
@@ -113,7 +110,7 @@ export class ModelCache {
     const projectInfoDir = exportDirOf(srcPath);
     const info: ModelInfo = {
       srcPath,
-      name: file.isDamaged ? `${name} ${UNREADABLE}` : name,
+      name: file.isDamaged ? sprintf(cacheTexts.unreadableName, name) : name,
       creationDate,
       expirationDate,
       fileSize,

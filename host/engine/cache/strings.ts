@@ -4,6 +4,7 @@ export const cacheTexts = hostTexts('Host.Cache', {
   anotherModelWasOpened: 'Another model was opened meanwhile.',
   sampleCannotBeDeleted: 'A sample cannot be deleted.',
   modelCouldNotBeRead: 'The model could not be read: %s',
+  unreadableName: '%s (unreadable)',
   modelIsGone: 'This model is no longer on this device.',
   fileIsDamaged:
     '“%s” cannot be opened, because its file on this device is damaged. Delete it, and then import or download it again. What you have made for this model is kept.',

@@ -46,7 +46,7 @@ export class GroupTree {
 
   require(id: unknown, ...types: readonly EntryType[]): Entry {
     const entry = this.find(id);
-    if (!entry) throw new Error('The group or folder does not exist');
+    if (!entry) throw new Error(groupTexts.groupIsGone);
     if (!types.includes(entry.type)) throw new Error(`This cannot be done with a ${entry.type}`);
     return entry;
   }

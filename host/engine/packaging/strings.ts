@@ -1,5 +1,5 @@
 import { hostTexts } from '../../language/texts';
 
 export const packagingTexts = hostTexts('Host.Packaging', {
-  readerDidNotStart: 'The model reader could not be started. Check the connection and try again.',
+  readerDidNotStart: 'The model reader could not be started. Check the connection, reload the page and try again.',
 });

@@ -1,6 +1,7 @@
 import { sprintf } from 'sprintf-js';
 import type { SelectedContentInfo } from '../../../src/pyxclientfx/statusbar/composition/messages';
 import type { Bridge } from '../../bridge/Bridge';
+import { asSentence } from '../../language/sentences';
 import { orientationOf, RADIANS_PER_DEGREE, turnTo } from './camera';
 import { withSetting } from './displayStyle';
 import { viewTexts } from './strings';
@@ -20,7 +21,7 @@ export function serveViews(bridge: Bridge, viewports: Viewports): void {
       // If no view could be opened at all, the user has been told already.
       if (!viewports.activeView) throw error;
       // The scripts ignore a refusal of this request.
-      const body = `${(error as Error).message}.`;
+      const body = asSentence((error as Error).message);
       bridge.send('Tessivane.Message.AlertDialog', { title: viewTexts.viewCannotBeOpened, body });
       viewports.openFailed.emit(sprintf(viewTexts.viewCannotBeOpenedBecause, body));
       throw error;

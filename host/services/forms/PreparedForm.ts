@@ -1,6 +1,7 @@
 import type { CollectionEntry, DataRecord, FormDefinition } from '../../../src/forms/definitions';
 import type { BoundValue, DataChange, FieldPlace, FormAddress, FormData } from '../../../src/forms/messages';
 import type { RequestData } from '../../../src/pyxclientfx/core/bridge/messageTypes';
+import { asSentence, joinSentences } from '../../language/sentences';
 import type { MediaDrafts } from '../media/MediaDraft';
 import { BoundObject, type Place, SURVEY_INSTANCE } from './BoundObject';
 import { FormPage, type Problem } from './FormPage';
@@ -59,7 +60,7 @@ export class PreparedForm {
   requireValid(): void {
     const { problems } = this;
     if (problems.length === 0) return;
-    const message = problems.map(({ caption, reason }) => `${caption}: ${reason}.`).join(' ');
+    const message = joinSentences(...problems.map(({ caption, reason }) => asSentence(`${caption}: ${reason}`)));
     throw { message, field: problems[0].field } satisfies SaveRefusal;
   }
 

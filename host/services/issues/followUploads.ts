@@ -1,5 +1,6 @@
 import { sprintf } from 'sprintf-js';
 import type { Status } from '../../engine/status/Status';
+import { joinSentences } from '../../language/sentences';
 import type { LocalCloud } from '../LocalCloud';
 import type { IssueService } from './IssueService';
 import { issueTexts } from './strings';
@@ -18,7 +19,7 @@ export function followUploads({ cloud, status }: UploadsHost, issues: IssueServi
     const isOnline = cloud.isOnline();
     const info = [isOnline ? '' : issueTexts.youAreOffline, count > 0 ? sprintf(issueTexts.issuesToUpload, count) : ''];
     status.setIcon(UPLOADS_FIELD, {
-      info: info.filter(Boolean).join(' '),
+      info: joinSentences(...info.filter(Boolean)),
       iconPath: isOnline ? 'uploads_waiting.png' : 'offline.png',
     });
   };

@@ -5,6 +5,7 @@ import type { Bridge } from '../../bridge/Bridge';
 import { Priority } from '../../engine/status/MessageLog';
 import type { Status } from '../../engine/status/Status';
 import type { Viewing } from '../../engine/Viewing';
+import { asSentence, joinSentences } from '../../language/sentences';
 import type { Stores } from '../../platform/Stores';
 import { followUploads } from './followUploads';
 import { listFormDefinitions } from './formChoice';
@@ -66,7 +67,7 @@ async function synchronizeFromMenu(host: ServingHost, issues: IssueService): Pro
 }
 
 async function upload({ cloud }: ServingHost, issues: IssueService): Promise<{ error?: number; message: string }> {
-  const failure = (error: number, reason: string) => ({ error, message: `${reason} ${CHANGES_ARE_KEPT}` });
+  const failure = (error: number, reason: string) => ({ error, message: joinSentences(reason, CHANGES_ARE_KEPT) });
   if (!cloud.session.user) return failure(SIGN_IN_ERROR, issueTexts.youAreNotSignedIn);
   if (!cloud.isOnline()) return failure(OTHER_ERROR, issueTexts.youAreOffline);
   try {
@@ -74,7 +75,7 @@ async function upload({ cloud }: ServingHost, issues: IssueService): Promise<{ e
     if (count === 0) return { message: issueTexts.issuesAreUpToDate };
     return { message: count === 1 ? issueTexts.uploadedOneIssue : sprintf(issueTexts.uploadedIssues, count) };
   } catch (error) {
-    return failure(OTHER_ERROR, sprintf(issueTexts.uploadFailed, (error as Error).message));
+    return failure(OTHER_ERROR, sprintf(issueTexts.uploadFailed, asSentence((error as Error).message)));
   }
 }
 

@@ -2,6 +2,7 @@ import { sprintf } from 'sprintf-js';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import { updateBackstageItem } from '../../yarrowui/helpers/backstageItems';
+import { joinSentences } from '../../yarrowui/helpers/joinSentences';
 import { hubStrings } from './strings';
 
 const HOURS_PER_DAY = 24;
@@ -34,7 +35,7 @@ export class TokenAlerts {
     const state = this.m_state;
     if (state.weftlineSignTokenAlertPresented || state.weftlineSignTokenAlertTime <= hoursLeft) return;
     state.weftlineSignTokenAlertTime = hoursLeft === 0 ? 0 : Math.max(1, hoursLeft - HOURS_PER_DAY);
-    this._Alert(`${describeTimeLeft(hoursLeft)} ${hubStrings.Texts.ALERT_TokenExpiresGeneral}`, () => {
+    this._Alert(joinSentences(describeTimeLeft(hoursLeft), hubStrings.Texts.ALERT_TokenExpiresGeneral), () => {
       this.m_isWarningOpen = false;
       if (!this.m_hasExpiredDuringWarning) return;
       this.m_hasExpiredDuringWarning = false;

@@ -3,6 +3,7 @@ import { LOGE } from '../../pyxclientfx/core/log';
 import { Dialog } from '../../pyxclientfx/popups/native/Dialog';
 import { uiContext } from '../core/uiContext';
 import { Alert } from '../helpers/dialogs';
+import { joinSentences } from '../helpers/joinSentences';
 import type { CacheFileInfo, OpenProjectError } from './messages';
 import { texts } from './strings';
 
@@ -56,7 +57,7 @@ export function alertOpenFailure(error?: OpenProjectError | null): void {
 }
 
 function offerEarlierEdition(problem: string): void {
-  const message = `${problem} ${fill(texts.MESSAGE_KelvraIncorrectVersionSolution, APP_NAME)}`;
+  const message = joinSentences(problem, fill(texts.MESSAGE_KelvraIncorrectVersionSolution, APP_NAME));
   ask(texts.TITLE_KelvraFileError, message, { Cancel: texts.Text_Cancel, Install: texts.TEXT_Install }, (key) => {
     if (key === 'Install') uiContext().OpenUrl(getEarlierEditionUrl());
   });

@@ -61,7 +61,7 @@ export class Translation {
     const { text, name } = this.#take();
     if (text === ';') throw new Error(clashTexts.onlyOneStatementCanBeRun);
     // A recursive statement need never end.
-    if (keyword === 'with') throw new Error('WITH is not part of the dialect.');
+    if (keyword === 'with') throw new Error(clashTexts.withCannotBeUsed);
     if (text === '(') this.#scopes.push({ isInFrom: false, classes: [] });
     if (text === ')' && this.#scopes.length > 1) this.#scopes.pop();
     if (CLAUSES.has(keyword)) Object.assign(this.#scope, { isInFrom: false, isInOrder: keyword === 'order' });
@@ -102,8 +102,9 @@ export class Translation {
     if (this.#keyword() !== 'using' || this.#peek(1)?.text === '(') return '';
     this.#position++;
     const qualified = this.#readQualifiedName();
-    const relationship = qualified && this.catalog.findRelationship(qualified.schema, qualified.name);
-    if (!relationship) throw new Error(sprintf(clashTexts.noSuchRelationship, qualified?.text ?? 'after USING'));
+    if (!qualified) throw new Error(clashTexts.relationshipIsMissing);
+    const relationship = this.catalog.findRelationship(qualified.schema, qualified.name);
+    if (!relationship) throw new Error(sprintf(clashTexts.noSuchRelationship, qualified.text));
     const { sourceKind, targetKind, condition } = relationship;
     const direction = DIRECTIONS.get(this.#keyword());
     if (direction !== undefined) this.#position++;

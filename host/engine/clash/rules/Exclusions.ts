@@ -1,6 +1,9 @@
+import { sprintf } from 'sprintf-js';
+import { formatCount } from '../../../language/formats';
 import type { OpenModel } from '../../model/OpenModel';
 import { queryModel } from '../qxsql/queryModel';
 import type { Binding } from '../qxsql/runQxSql';
+import { clashTexts } from '../strings';
 
 /** A careless join can select more rows than the memory holds. */
 const MOST_ROWS = 1_000_000;
@@ -78,7 +81,7 @@ export class Exclusions {
   /** Returns the element and the second column of each row. */
   #select(qxSql: string, bindings?: Binding[]) {
     const rows = queryModel(this.model, { qxSql, bindings, stepCount: MOST_ROWS + 1 });
-    if (rows.length > MOST_ROWS) throw new Error(`It selects more than ${MOST_ROWS} rows`);
+    if (rows.length > MOST_ROWS) throw new Error(sprintf(clashTexts.selectsTooManyRows, formatCount(MOST_ROWS)));
     return rows.map(([id, second]) => [this.model.indexOf(String(id)), second] as const);
   }
 }

@@ -105,7 +105,7 @@ export class RuleRun {
 
   /** Leaves out of the detection what the rule chooses. One that judges clashes chooses nothing. */
   #applyFilter(record: RuleRecord): void {
-    const name = `The rule "${record.rule.summary || record.rule.definition}"`;
+    const name = record.rule.summary || record.rule.definition;
     const wrapper = { filters: '[]' };
     const failureCount = this.#failureCount;
     if (!this.#setUp([record])) this.#report(sprintf(clashTexts.ruleHasNoDefinition, name));

@@ -80,7 +80,7 @@ export function joinPath(path: string, reverse = false) {
     .map((token) => token.split(':'));
   const isWellFormed = root.length === 2 && steps.every((step) => step.length === 5);
   if (!isWellFormed || ![root, ...steps].flat().every((part) => NAME.test(part))) {
-    throw new Error('The relationship path is malformed');
+    throw new Error(clashTexts.pathIsMalformed);
   }
   const qualify = ([schema, name]: string[]) => `[${schema}].[${name}]`;
   const classes = [root, ...steps].map((parts, index) => `${qualify(parts.slice(-2))} item${index}`);

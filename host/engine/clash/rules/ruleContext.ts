@@ -1,7 +1,9 @@
+import { sprintf } from 'sprintf-js';
 import ruleManager from '../../../../src/clashdetection/runtime/ruleManager.js?raw';
 import ruleTools from '../../../../src/clashdetection/runtime/ruleTools.js?raw';
 import type { OpenModel } from '../../model/OpenModel';
 import { queryModel } from '../qxsql/queryModel';
+import { clashTexts } from '../strings';
 import { AXIS_PROPERTY, areOnLine, axisOf } from './pointArrays';
 import { propertyNamesOf } from './relatedItems';
 import { joinPath } from './relationships';
@@ -26,11 +28,11 @@ export function createRuleContext(model: OpenModel, files: ReadonlyMap<string, s
   const evaluateScript = (path: string): boolean => {
     const source = files.get(path);
     try {
-      if (source === undefined) throw new Error('There is no such file');
+      if (source === undefined) throw new Error(clashTexts.noSuchFile);
       context.run(source);
       return true;
     } catch (error) {
-      log('error', `The rule script ${path} failed: ${describeThrown(error)}`);
+      log('error', sprintf(clashTexts.ruleScriptFailed, path, describeThrown(error)));
       return false;
     }
   };
