@@ -14,13 +14,16 @@ const WEIGHT: Property = { id: 1, name: 'Weight', label: 'Weight', group: '', ty
 
 test('in German, numbers are written with a decimal comma, and read with it or a point', () => {
   expect([formatLength(2.5, METRE), formatCount(12345)]).toEqual(['2,500 m', '12.345']);
-  for (const typed of ['1,125', '1.125']) {
-    expect(parseValue(typed, lengthFieldUnit(METRE))).toBe(1.125);
-    expect(readNumber(WEIGHT, `${typed} kg`, null)[0]).toBeCloseTo(1.1245);
+  for (const typed of ['1,25', '1.25', '１．２５']) {
+    expect(parseValue(typed, lengthFieldUnit(METRE))).toBe(1.25);
+    expect(readNumber(WEIGHT, `${typed} kg`, null)[0]).toBeCloseTo(1.245);
   }
-  expect(parseValue('１．１２５', lengthFieldUnit(METRE))).toBe(1.125);
+  expect(() => parseValue('1.125', lengthFieldUnit(METRE))).toThrow();
+  expect(() => readNumber(WEIGHT, '1.125 kg', null)).toThrow('Weight: Enter 1125 or 1,125');
   expect(evaluate('1,5+2*0,25')).toBe('2');
   expect(evaluate('3/4')).toBe('0,75');
+  // The keypad has no comma.
+  expect(evaluate('1.125')).toBe('1,125');
 });
 
 test('in German, umlauts are sorted beside their vowels', () => {

@@ -1,4 +1,6 @@
+import { sprintf } from 'sprintf-js';
 import { language } from './language';
+import { numberTexts } from './strings';
 
 /** Sorts names as the user's language does, and "Pump 2" before "Pump 10". */
 export const compareNames = new Intl.Collator(language.locale, { numeric: true }).compare;
@@ -22,20 +24,36 @@ const FULL_WIDTH = /[\uff01-\uff5e]/g;
 const FULL_WIDTH_OFFSET = 0xfee0;
 const MINUS_SIGN = /\u2212/g;
 /**
- * A number with its thousands apart, if that is beyond doubt, as in "1.234,5", "1,234,567" and "1 234": "1,234" could have
- * a decimal sign.
+ * A number with its thousands apart, if that is beyond doubt, as in "1 234", "1'234", "1,234,567" and "1.234,5": "1,234"
+ * could have a decimal sign.
  */
-const GROUPED = /^\s*[+-]?\d{1,3}(?:(?:\s\d{3})+|([.,])\d{3}(?:(?:\1\d{3})+|(?=(?!\1)[.,])))(?!\d)/;
-const SEPARATORS = /[\s.,]/g;
-const ONLY_COMMA = /^([^,]*),(?=[^,]*$)/;
-/** In a language with a decimal point, "1,500" is a whole number with a separator, and "1,5" cannot be one. */
-const NO_SEPARATOR = /(\d),(?=(?:\d{1,2}|\d{4,})(?:\D|$))/;
+const GROUPED = /^\s*[+-]?\d{1,3}(?:(?:[\s'’]\d{3})+|([.,])\d{3}(?:(?:\1\d{3})+|(?=(?!\1)[.,])))(?!\d)/;
+const SEPARATORS = /[\s.,'’]/g;
+/** One to three digits, a mark that is not the language's decimal sign, and three digits: thousands, or a fraction. */
+const AMBIGUOUS = hasDecimalComma
+  ? /(?<![\d.,])((?:^-)?[1-9]\d{0,2})\.(\d{3})(?![\d.,])/
+  : /(?<![\d.,])((?:^-)?[1-9]\d{0,2}),(\d{3})(?![\d.,])/;
 
-/** Returns what a user typed with a point as the decimal sign, and in letters of normal width. */
-export function withDecimalPoint(typed: string): string {
+function withoutGroups(typed: string): string {
   return typed
     .replace(FULL_WIDTH, (letter) => String.fromCharCode(letter.charCodeAt(0) - FULL_WIDTH_OFFSET))
     .replace(MINUS_SIGN, '-')
     .replace(GROUPED, (number) => number.replace(SEPARATORS, ''))
-    .replace(hasDecimalComma ? ONLY_COMMA : NO_SEPARATOR, '$1.');
+    .trim();
+}
+
+/** Returns what to type instead of a number such as "1.500" in German, or null for a text without such a number. */
+export function explainAmbiguity(typed: string): string | null {
+  const [, start, end] = AMBIGUOUS.exec(withoutGroups(typed)) ?? [];
+  const fraction = withDecimalSign(String(Number(`${start}.${end}`)));
+  return start ? sprintf(numberTexts.enterOneOfTwo, start + end, fraction) : null;
+}
+
+/**
+ * Returns what a user typed with a point as the decimal sign, and in letters of normal width. A number that can mean two
+ * things gets a comma, so that nothing reads it.
+ */
+export function withDecimalPoint(typed: string): string {
+  const plain = withoutGroups(typed);
+  return plain.replace(/[.,]/g, AMBIGUOUS.test(plain) ? ',' : '.');
 }

@@ -161,9 +161,9 @@ export class FormLoader {
     const element = builder.GetElement(ElementId);
     if (!element) return;
     if (element.Binding) builder.FireChangeListeners(element.Binding);
-    builder.SetDataOnElement(element, Value, DataType);
     const control = element instanceof LabeledControl ? element.GetControl() : element;
     if (IsRefused) control?.SetValid(false);
+    builder.SetDataOnElement(element, Value, DataType);
     if (RefusedCells && control instanceof DataStructureContainer) control.m_body.MarkRefused(RefusedCells);
     builder.DecrementRequests();
   }

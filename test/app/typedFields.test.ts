@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
+import type { PortableUiEditTextView } from '../../host/views/text/PortableUiEditTextView';
 
 const REFUSED = 'refused';
 type Reading = number | typeof REFUSED;
@@ -12,7 +13,17 @@ const TEXTS: { text: string; length: Reading; number: Reading }[] = [
   { text: `10' 8"`, length: 3.2512, number: REFUSED },
   { text: '3 kg', length: REFUSED, number: REFUSED },
   { text: '3.2.5', length: REFUSED, number: REFUSED },
+  { text: '3.250,5', length: 3250.5, number: 3250.5 },
+  { text: `3'250`, length: 3250, number: 3250 },
 ];
+/** "3.250" or "3,250" has the language's decimal sign; the other one can mean two things. */
+const ofLanguage = (language: string) => {
+  const [decimal, ambiguous] = language === 'de' ? ['3,250', '3.250'] : ['3.250', '3,250'];
+  return [
+    { text: decimal, length: 3.25, number: 3.25 },
+    { text: ambiguous, length: REFUSED, number: REFUSED },
+  ] as typeof TEXTS;
+};
 
 /** Starts the app in a language. Many modules read it when they are imported. */
 async function startIn(language: string) {
@@ -31,8 +42,6 @@ type App = Awaited<ReturnType<typeof startIn>>;
 
 interface Field {
   kind: 'length' | 'number';
-  /** A field that sends its value after each key takes a comma only in languages that have a decimal comma. */
-  sendsEachKey?: true;
   /** Enters a text, and returns the value that the host gets or stores. */
   read(app: App, text: string): Promise<unknown>;
 }
@@ -95,7 +104,6 @@ const FIELDS: Record<string, Field> = {
   },
   'the setting of a tool': {
     kind: 'number',
-    sendsEachKey: true,
     async read({ host }, text) {
       const { QxDoubleInputView } = await import('../../src/pyxclientfx/toolsettings/controls/QxDoubleInputView');
       const { rootView } = await import('../screen');
@@ -104,7 +112,23 @@ const FIELDS: Record<string, Field> = {
       field.SetText(text);
       const sent = host.sent.find(({ type }) => type.endsWith('OnValueChange'));
       rootView().RemoveView(field);
-      return sent ? (sent.data as { propertyValue: number }).propertyValue : REFUSED;
+      // Until a number is clear, the tool has its former value, which is 0 here.
+      return (sent?.data as { propertyValue: number } | undefined)?.propertyValue || REFUSED;
+    },
+  },
+  'a property': {
+    kind: 'number',
+    async read({ host }, text) {
+      const { EditorStand, leaveField, retype } = await import('../widgets/propertyEditors');
+      const { FloatInputView } = await import('../../src/pyxclientfx/properties/inputs/FloatInputView');
+      const { findViews } = await import('../screen');
+      const stand = new EditorStand('float', { Value: 7 });
+      const [field] = findViews(FloatInputView);
+      retype(host, field, '');
+      host.nativeOf<PortableUiEditTextView>(field).edit(text, text.length);
+      leaveField(host);
+      // A refused text leaves the field empty, which counts as 0.
+      return Number(stand.commits[0]) || REFUSED;
     },
   },
 };
@@ -112,12 +136,11 @@ const FIELDS: Record<string, Field> = {
 describe.each(['de', 'en', 'ja'])('in the language "%s"', (language) => {
   test('each field reads a text as it is meant, or refuses it', { timeout: 60_000 }, async () => {
     const app = await startIn(language);
-    for (const [name, { kind, sendsEachKey, read }] of Object.entries(FIELDS)) {
-      for (const { text, ...meanings } of TEXTS) {
-        const isRefusedComma = sendsEachKey && text.includes(',') && language !== 'de';
+    for (const [name, { kind, read }] of Object.entries(FIELDS)) {
+      for (const { text, ...meanings } of [...TEXTS, ...ofLanguage(language)]) {
         const value = await read(app, text).catch(() => REFUSED);
         const rounded = typeof value === 'number' ? Number(value.toFixed(6)) : value;
-        expect.soft(rounded, `${name}: ${text}`).toBe(isRefusedComma ? REFUSED : meanings[kind]);
+        expect.soft(rounded, `${name}: ${text}`).toBe(meanings[kind]);
       }
     }
   });

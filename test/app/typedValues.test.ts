@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { host } from '../../src/pyxclientfx/core/hostFunctions';
+import { findMeanings } from '../../src/pyxclientfx/core/locale';
 import { readTypedDate } from '../../src/pyxclientfx/core/typed/readTypedDate';
 import { readTypedLength } from '../../src/pyxclientfx/core/typed/readTypedLength';
 import { readTypedNumber } from '../../src/pyxclientfx/core/typed/readTypedNumber';
@@ -13,8 +14,29 @@ const NUMBERS: [text: string, ...values: number[]][] = [
   ['１２．５', 12.5, 12.5, 12.5],
   ['−.5', -0.5, -0.5, -0.5],
   ['1e3', 1000, 1000, 1000],
-  // Elsewhere than in German, this may be a whole number with a separator.
-  ['1,500', 1.5, NaN, NaN],
+  // The mark that is not the language's decimal sign may set thousands apart.
+  ...['1,500', '-12,345', '999,000'].map((text): [string, number, number, number] => [
+    text,
+    Number(text.replace(',', '.')),
+    NaN,
+    NaN,
+  ]),
+  ...['1.500', '-12.345', '999.000'].map((text): [string, number, number, number] => [
+    text,
+    NaN,
+    Number(text),
+    Number(text),
+  ]),
+  // These cannot, because of the digits before or after it.
+  ...['0.500', '0,500', '.500', ',500'].map((text): [string, number, number, number] => [text, 0.5, 0.5, 0.5]),
+  ...['1234.567', '1234,567', '1 234.567', "1'234,567"].map((text): [string, number, number, number] => [
+    text,
+    1234.567,
+    1234.567,
+    1234.567,
+  ]),
+  ["1'234", 1234, 1234, 1234],
+  ['1’234’567', 1234567, 1234567, 1234567],
   // The last two have the spaces of French and Russian.
   ...['1.234,5', '1,234.5', '1 234,5', '1\u00a0234,5', '1\u202f234,5'].map((text): [string, number, number, number] => [
     text,
@@ -43,7 +65,8 @@ const LENGTHS: [text: string, metres: number][] = [
   [`6,5"`, 0.1651],
   [`1/2"`, 0.0127],
   ['1 234,5 mm', 1.2345],
-  ...['', 'm', '12 kg', '30 m2', `6'6'`, `1'234.5`, `1/0"`, `"`, '5 m 3', `5 m"`, '1e999 m'].map(
+  [`1'234.5`, 1.2345],
+  ...['', 'm', '12 kg', '30 m2', `6'6'`, `6'13`, `1/0"`, `"`, '5 m 3', `5 m"`, '1e999 m'].map(
     (text): [string, number] => [text, NaN],
   ),
 ];
@@ -79,6 +102,27 @@ describe.each(LANGUAGES)('in the language "%s", scripts and host read alike', (l
 });
 
 test.each([
+  ...['cs', 'de', 'es', 'fi', 'fr', 'it', 'nl', 'pl', 'pt', 'ru', 'sv', 'tr', 'de-AT'].map((tag) => [tag, ',', '.']),
+  ...['en', 'ja', 'ko', 'zh-CN', 'zh-TW', 'de-CH', 'es-MX'].map((tag) => [tag, '.', ',']),
+])('in the language "%s", numbers are read as they are written', async (tag, sign, other) => {
+  vi.resetModules();
+  const { setLanguage } = await import('../../host/language/language');
+  setLanguage(tag, tag, { Words: {} });
+  host.__PYXCLIENTFXJS_LOCALE = tag;
+  const { explainAmbiguity } = await import('../../host/language/formats');
+  const ofHost = await import('../../host/language/readTypedNumber');
+  for (const number of [1234567.5, 1234.5, 12345.678, 2.125, -12.345, 0.125]) {
+    const written = number.toLocaleString(tag, { useGrouping: true });
+    expect([readTypedNumber(written), ofHost.readTypedNumber(written)], written).toEqual([number, number]);
+  }
+  const ambiguous = `-1${other}500 mm`;
+  expect(findMeanings(ambiguous)).toEqual(['-1500', `-1${sign}5`]);
+  expect(explainAmbiguity(ambiguous)).toBe(`Enter -1500 or -1${sign}5`);
+  expect(findMeanings(`1${sign}500`)).toBeNull();
+  host.__PYXCLIENTFXJS_LOCALE = undefined;
+});
+
+test.each([
   ['de', '1.6.2025', '2025-06-01T00:00'],
   ['de', '13.06.25 10:30', '2025-06-13T10:30'],
   ['de', '1. Juni 2025', '2025-06-01T00:00'],
@@ -91,6 +135,11 @@ test.each([
   ['ja', '2025年6月1日', '2025-06-01T00:00'],
   ['ja', '２０２５／６／１', '2025-06-01T00:00'],
   ['ko', '2025. 6. 1.', '2025-06-01T00:00'],
+  ['fi', '1.6.2025 klo 13.05', '2025-06-01T13:05'],
+  ['ko', '2025. 6. 1. 오후 1:05:30', '2025-06-01T13:05'],
+  ['ko', '2025년 6월 1일 오전 12:05', '2025-06-01T00:05'],
+  ['zh-TW', '2025/6/1 下午1:05:30', '2025-06-01T13:05'],
+  ['zh-TW', '2025年6月1日凌晨12:05', '2025-06-01T00:05'],
   ['en-US', '2025-06-01', '2025-06-01T00:00'],
   ['de', '2025-06-01T10:00:00.000Z', '2025-06-01T10:00'],
   ['de', '2025', '2025-01-01T00:00'],

@@ -1,8 +1,8 @@
 import { withDecimalPoint } from '../../language/formats';
 import type { LengthUnit } from '../model/types';
 import { LENGTH_SYMBOLS, readLengthPower } from '../units/lengthUnits';
-import { readTypedLength } from '../units/readTypedLength';
-import { lengthFieldUnit, parseValue } from '../units/values';
+import { metresOf, readPlainQuantity, withMarks } from '../units/readTypedLength';
+import { lengthFieldUnit, parsePlainValue } from '../units/values';
 import { clashTexts } from './strings';
 
 /** The editor appends the shown unit to what the user typed, who may have typed a unit or marks too. */
@@ -17,8 +17,8 @@ const UNFINISHED_INCHES = /^(?=.*['"])((?<feet>[\d./]+)'[\s-]*)?(?<inches>[\d./\
  * refusal, so unfinished entries such as ".", "1/" and "6 i" are accepted too, as are "1:6" and "3/2".
  */
 export function parseDistance(text: string, shownUnit: LengthUnit): number {
-  const entry = withDecimalPoint(text).toLowerCase().trim().replace(APPENDED_UNIT, '');
-  const length = readTypedLength(entry, shownUnit);
+  const entry = withMarks(withDecimalPoint(text)).toLowerCase().replace(APPENDED_UNIT, '');
+  const length = metresOf(readPlainQuantity(entry), shownUnit);
   const metres = Number.isNaN(length) ? readUnfinished(entry, shownUnit) : length;
   if (metres < 0) throw new Error(clashTexts.distanceCannotBeNegative);
   return metres;
@@ -28,7 +28,7 @@ function readUnfinished(entry: string, shownUnit: LengthUnit): number {
   const { number, symbol } = UNFINISHED.exec(withoutFootMarks(entry))?.groups ?? {};
   const unit = symbol ? findUnit(symbol, shownUnit) : shownUnit;
   if (!number || !unit) throw new Error(clashTexts.isNotADistance);
-  return parseValue(finish(number), lengthFieldUnit(unit));
+  return parsePlainValue(finish(number), lengthFieldUnit(unit));
 }
 
 /** Rewrites `1' 6 1/2"` as "1:6+1/2 ft". Other texts are returned unchanged. */
@@ -37,9 +37,9 @@ function withoutFootMarks(entry: string): string {
   return feet || inches ? `${feet}:${inches.trim().replace(/\s+/g, '+')} ft` : entry;
 }
 
-/** Adds the zero before a decimal point, and drops a decimal comma or an operator at the end. */
+/** Adds the zero before a decimal point, and drops an operator at the end. */
 function finish(number: string): string {
-  return number.replace(/(?<!\d)\./g, '0.').replace(/[-+*/,]$/, '');
+  return number.replace(/(?<!\d)\./g, '0.').replace(/[-+*/]$/, '');
 }
 
 /** The start of a symbol does not count yet: "12 kg" must not become 12 km on its way. */

@@ -1,8 +1,7 @@
 import { withDecimalSign } from '../../language/formats';
 import type { LengthUnit } from '../model/types';
 import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
-import { readTypedLength } from '../units/readTypedLength';
-import { lengthTexts } from '../units/strings';
+import { explainRefusal, readTypedLength } from '../units/readTypedLength';
 import { lengthFieldUnit, parseValue } from '../units/values';
 import type { ModelView } from '../view/ModelView';
 import type { DisplayHost } from './DisplayHost';
@@ -18,7 +17,8 @@ export function serveFrontClip(host: DisplayHost): void {
     if (!Number.isNaN(frontClip)) return view.update({ frontClip });
     // The scripts have stored the text already.
     storeDistance(host, view);
-    bridge.send('Tessivane.Message.AlertDialog', { title: displayTexts.clipDistance, body: lengthTexts.needsLength });
+    const body = explainRefusal(request.clipDistance);
+    bridge.send('Tessivane.Message.AlertDialog', { title: displayTexts.clipDistance, body });
     throw new Error('The distance is no length');
   });
 }

@@ -74,5 +74,6 @@ function readBoolean({ label }: Property, text: string): Range {
 function readSeconds({ label }: Property, { DateValue, Value }: PropertyValue): Range {
   const start = Math.floor(Date.parse(DateValue ?? '') / 1000);
   if (Number.isNaN(start)) throw new Error(sprintf(searchTexts.needsDate, label));
-  return [start, String(Value).includes(':') ? start : start + SECONDS_PER_DAY - 1];
+  const hasTime = String(Value).includes(':') || start % SECONDS_PER_DAY !== 0;
+  return [start, hasTime ? start : start + SECONDS_PER_DAY - 1];
 }

@@ -1,5 +1,6 @@
 import { sprintf } from 'sprintf-js';
 import type { RawValue } from '../../../src/app/search/query/records';
+import { explainAmbiguity } from '../../language/formats';
 import type { LengthUnit, Property } from '../model/types';
 import { shownStep } from '../properties/formatPropertyValue';
 import { readLengthPower, shownUnit } from '../units/lengthUnits';
@@ -15,11 +16,18 @@ const RELATIVE_TOLERANCE = 1e-12;
  */
 export function readNumber(property: Property, value: RawValue, chosen: LengthUnit | null): [number, number] {
   if (typeof value === 'number') return around(value, 0);
+  requireClear(property, String(value ?? ''));
   const typed = readQuantity(String(value ?? ''));
   const factor = typed ? factorToStored(typed.unit, property, chosen) : Number.NaN;
   const number = (typed?.number ?? 0) * factor;
   if (!typed || !Number.isFinite(number)) throw new Error(sprintf(searchTexts.needsNumber, property.label));
   return around(number, Math.min(typed.step * factor, shownStep(property, number, chosen)) / 2);
+}
+
+/** Throws what to type if a number can mean two things. */
+export function requireClear({ label }: Property, text: string): void {
+  const explanation = explainAmbiguity(text);
+  if (explanation) throw new Error(`${label}: ${explanation}`);
 }
 
 /** Returns the unit in which a text is read if it names none and the settings could change that unit, or else null. */

@@ -5,7 +5,7 @@ import { withDecimalPoint } from '../../language/formats';
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit, Property } from '../model/types';
 import { unitText } from '../units/lengthUnits';
-import { impliedUnit } from './readNumber';
+import { impliedUnit, requireClear } from './readNumber';
 import { searchableProperties } from './searchCriteria';
 
 const MIDNIGHT_OR_ZONE = /(T00:00:00)?\.000Z$/;
@@ -14,6 +14,7 @@ const COMPARISONS = ['<', '<=', '=', '!=', '>=', '>'];
 /**
  * Returns a search as it is stored, so that it means the same in any unit and language: each typed length, area and
  * volume names the unit in which the settings have it read, numbers have a decimal point, and dates begin with the year.
+ * Throws if a number can mean two things.
  */
 export function toStoredSearch(
   model: OpenModel,
@@ -62,5 +63,6 @@ function textToStore(
 ): string {
   if (property.type === 'dateTime') return date ? date.replace(MIDNIGHT_OR_ZONE, '').replace('T', ' ') : typed;
   if (property.type !== 'int' && property.type !== 'double') return typed;
+  requireClear(property, typed);
   return `${withDecimalPoint(typed)} ${impliedUnit(property, typed, chosen) ?? ''}`.trim();
 }

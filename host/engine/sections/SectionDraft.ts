@@ -2,8 +2,7 @@ import { sprintf } from 'sprintf-js';
 import type { RecordList } from '../model/RecordList';
 import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
 import { unitText } from '../units/lengthUnits';
-import { readTypedLength } from '../units/readTypedLength';
-import { lengthTexts } from '../units/strings';
+import { explainRefusal, readTypedLength } from '../units/readTypedLength';
 import { heightsOf, type Section, type SectionShape, withHeights } from './Section';
 import type { Sections } from './Sections';
 import type { SectionsHost } from './SectionsHost';
@@ -87,15 +86,15 @@ export class SectionDraft {
     const { shape } = this.#section;
     const { top, bottom } = heightsOf(this.#section);
     if (text.trim() === '') this.reportElevations();
-    else if (Number.isNaN(height)) this.#refuseElevation(face);
+    else if (Number.isNaN(height)) this.#refuseElevation(face, text);
     else if (face === 'top') this.reshape(withHeights(shape, height, Math.min(height, bottom)));
     else if (face === 'bottom') this.reshape(withHeights(shape, Math.max(height, top), height));
     else this.reshape({ centre: [shape.centre[0], shape.centre[1], height] });
   }
 
-  #refuseElevation(face: 'top' | 'bottom' | 'plane'): never {
+  #refuseElevation(face: 'top' | 'bottom' | 'plane', text: string): never {
     const title = sectionTexts[`${face}Elevation`];
-    this.#host.bridge.send('Tessivane.Message.AlertDialog', { title, body: lengthTexts.needsLength });
+    this.#host.bridge.send('Tessivane.Message.AlertDialog', { title, body: explainRefusal(text) });
     // The scripts ignore the first report after an edit. The second one replaces what was typed.
     this.reportElevations();
     this.reportElevations();

@@ -1,8 +1,9 @@
-import { withDecimalPoint } from '../../language/formats';
+import { explainAmbiguity, withDecimalPoint } from '../../language/formats';
 import type { LengthUnit } from '../model/types';
 import { readLengthPower } from './lengthUnits';
+import { lengthTexts } from './strings';
 
-const NUMBER_AND_UNIT = /^([+-]?(?:\d+\.?\d*|\.\d+))(?:e([+-]?\d+))?\s*(.*)$/i;
+const NUMBER_AND_UNIT = /^([+-]?(?:\d+\.?\d*|\.\d+))(?:e([+-]?\d+))?\s*([^,]*)$/i;
 /** Such as `20' 6"`, `20'-6 1/2"` or `6"`. */
 const FEET_AND_INCHES = /^(?=.*\d.*['"])([+-]?)(?:([\d.]+)')?[\s-]*(?:([\d.]+)(?:[\s-]+|(?="|$)))?(?:(\d+)\/(\d+))?"?$/;
 const INCHES_PER_FOOT = 12;
@@ -22,21 +23,34 @@ export interface Quantity {
  * this name accepts the same texts.
  */
 export function readTypedLength(text: string, unit: LengthUnit): number {
-  const typed = readQuantity(text);
+  return metresOf(readQuantity(text), unit);
+}
+
+/** Returns what to tell the user about a text that is no length. */
+export function explainRefusal(text: string): string {
+  return explainAmbiguity(text) ?? lengthTexts.needsLength;
+}
+
+/** Returns NaN if the quantity is no length. */
+export function metresOf(typed: Quantity | null, unit: LengthUnit): number {
   if (!typed) return Number.NaN;
   if (!typed.unit) return typed.number * unit.metres;
   const length = readLengthPower(typed.unit.toLowerCase());
   return length?.power === 1 ? typed.number * length.metres : Number.NaN;
 }
 
-/** Returns null for a text that does not begin with a number. Feet and inches are returned as inches. */
+/** Returns null for a text that does not begin with a clear number. Feet and inches are returned as inches. */
 export function readQuantity(text: string): Quantity | null {
-  const plain = withDecimalPoint(text).trim();
+  return readPlainQuantity(withDecimalPoint(text));
+}
+
+/** Reads a quantity with a decimal point, whatever the user's language. */
+export function readPlainQuantity(plain: string): Quantity | null {
   return readFeetAndInches(withMarks(plain)) ?? readDecimal(plain);
 }
 
 /** Keyboards of phones type curved marks, and some users write "20 ft 6 in". */
-function withMarks(text: string): string {
+export function withMarks(text: string): string {
   return text
     .replace(/^([^a-z]+?)\s*ft\s*([^a-z]+?)\s*in$/i, `$1'$2"`)
     .replace(/[’′]/g, "'")
@@ -46,7 +60,7 @@ function withMarks(text: string): string {
 function readFeetAndInches(text: string): Quantity | null {
   const [, sign, feet = 0, inches = 0, part = 0, whole = 1] = FEET_AND_INCHES.exec(text) ?? [];
   const size = Number(feet) * INCHES_PER_FOOT + Number(inches) + Number(part) / Number(whole);
-  // Swiss users write 1234 as "1'234".
+  // A foot has no more inches: these are the digits of a group, as in "1'23" for "1'234".
   const isGrouped = Number(feet) > 0 && Number(inches) >= INCHES_PER_FOOT;
   if (sign === undefined || isGrouped || !Number.isFinite(size)) return null;
   return { number: sign === '-' ? -size : size, step: stepOf(String(inches)), unit: 'in' };

@@ -32,8 +32,13 @@ export function formatValue(value: number, { size, decimals }: FieldUnit): strin
   return withDecimalSign(Number((value / size).toFixed(decimals)).toFixed(decimals));
 }
 
-/** Returns metres or radians. The sign of the first part holds for all parts. Throws if the text is not a value. */
-export function parseValue(text: string, { size, parts }: FieldUnit): number {
+/** Returns the metres or radians that a user typed. Throws if the text is not a value. */
+export function parseValue(text: string, unit: FieldUnit): number {
+  return parsePlainValue(withDecimalPoint(text), unit);
+}
+
+/** Reads a value with decimal points, whatever the user's language. The sign of the first part holds for all parts. */
+export function parsePlainValue(text: string, { size, parts }: FieldUnit): number {
   const numbers = evaluateParts(text);
   if (numbers.length > parts.length) throw new Error('The value has too many parts');
   const [first, ...smaller] = numbers.map((number, i) => number * parts[i]);
@@ -42,8 +47,9 @@ export function parseValue(text: string, { size, parts }: FieldUnit): number {
 }
 
 /**
- * Works out the arithmetic in each part, so that "6:3/4" becomes "6:0.75". The parts stay apart, because what they
- * mean depends on the field. Throws if the text is malformed.
+ * Works out the arithmetic in each part of what was entered on the keypad, so that "6:3/4" becomes "6:0.75". The keypad
+ * has only a point, which is the decimal sign in every language. The parts stay apart, because what they mean depends on
+ * the field. Throws if the text is malformed.
  */
 export function evaluate(text: string): string {
   const toText = (number: number) => {
@@ -53,7 +59,7 @@ export function evaluate(text: string): string {
     });
     return withDecimalSign(isNegative(number) ? `-${digits}` : digits);
   };
-  return text === '' ? '' : evaluateParts(text).map(toText).join(':');
+  return text === '' ? '' : evaluateParts(text.replaceAll(',', '.')).map(toText).join(':');
 }
 
 /** True for -0 too: "-0:6" is minus six inches. */
@@ -85,7 +91,6 @@ function evaluateProduct(text: string): number {
 }
 
 function toNumber(text: string): number {
-  const number = withDecimalPoint(text);
-  if (!NUMBER.test(number)) throw new Error('The value is malformed');
-  return Number(number);
+  if (!NUMBER.test(text)) throw new Error('The value is malformed');
+  return Number(text);
 }

@@ -1,6 +1,6 @@
 import { sprintf } from 'sprintf-js';
 import type { ListEntry, SurveyDefinition } from '../../../src/forms/definitions';
-import { formatCount } from '../../language/formats';
+import { explainAmbiguity, formatCount } from '../../language/formats';
 import { readTypedNumber } from '../../language/readTypedNumber';
 import { formValueTexts } from './strings';
 
@@ -53,7 +53,7 @@ export function requireSettable(property: PropertySchema, value: unknown): void 
 export function toStoredValue(property: PropertySchema, value: unknown): unknown {
   if (isEmpty(value)) return null;
   if (property.choices) return toChoice(property.choices, value);
-  if (property.type === 'Integer' || property.type === 'Double') return toNumber(property, String(value));
+  if (property.type === 'Integer' || property.type === 'Double') return toNumber(property, value);
   if (property.type === 'Boolean') return toBoolean(String(value));
   if (property.type === 'Date') return toDate(String(value));
   const { maxLength = Infinity } = property;
@@ -68,9 +68,9 @@ function toChoice(choices: ListEntry[], value: unknown): unknown {
   return match;
 }
 
-function toNumber(property: PropertySchema, text: string): number {
-  const number = readTypedNumber(text);
-  if (Number.isNaN(number)) throw new Error(formValueTexts.valueIsNoNumber);
+function toNumber(property: PropertySchema, value: unknown): number {
+  const number = typeof value === 'number' ? value : readTypedNumber(String(value));
+  if (!Number.isFinite(number)) throw new Error(explainAmbiguity(String(value)) ?? formValueTexts.valueIsNoNumber);
   if (property.type === 'Integer' && !Number.isInteger(number)) throw new Error(formValueTexts.valueIsNotWhole);
   const { min = -Infinity, max = Infinity } = property;
   if (number < min || number > max) throw new Error(describeRange(min, max));

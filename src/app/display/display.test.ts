@@ -236,6 +236,9 @@ describe('the front clip', () => {
     expect(host.dialogs.topmost).toMatchObject({ title: 'Distance from the camera' });
     expect([view().state.frontClip, host.stores.abstractState['ClipFront.Distance']]).toEqual([16, '16']);
     await press('OK');
+    await apply('1,500');
+    expect(host.dialogs.topmost).toMatchObject({ message: 'Enter 1500 or 1.5' });
+    await press('OK');
     await apply('.');
     await press('OK');
     expect([view().state.frontClip, dialog().m_distanceField.GetText()]).toEqual([16, '0']);

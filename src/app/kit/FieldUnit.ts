@@ -8,6 +8,8 @@ import { TextView } from '../../pyxclientfx/text/TextView';
 /** The border of a field, and some room. */
 const INSET = 2;
 const MARGIN = 4;
+/** Those of areas and volumes. */
+const EXPONENTS = [/[²2]$/, /[³3]$/];
 
 /** Shows the unit of a number inside its field, at the right end. Add it to the parent after the field. */
 export class FieldUnit extends TextView {
@@ -35,11 +37,18 @@ export class FieldUnit extends TextView {
     this.FollowText();
   }
 
-  /** Call this when the field's text changes: a typed length that has a unit, such as `20' 6"`, needs no other. */
+  /** Call this when the field's text changes: a typed text that has a unit, such as `20' 6"` or "30 m2", needs no other. */
   FollowText(): void {
-    const text = this.m_field.GetText();
-    const hasUnit = Number.isNaN(readTypedNumber(text)) && !Number.isNaN(readTypedLength(text, ''));
-    if (hasUnit || !this.GetText()) this.Hide();
+    const unit = this.GetText();
+    if (!unit || hasUnitLike(unit, this.m_field.GetText().trim())) this.Hide();
     else this.Show();
   }
+}
+
+/** Whether a typed text has a unit of length, or one of area or volume if the given unit is such a one. */
+function hasUnitLike(unit: string, text: string): boolean {
+  if (!Number.isNaN(readTypedNumber(text))) return false;
+  const exponent = EXPONENTS.find((end) => end.test(unit));
+  const length = exponent ? text.replace(exponent, '') : text;
+  return (!exponent || length !== text) && !Number.isNaN(readTypedLength(length, ''));
 }

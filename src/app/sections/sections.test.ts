@@ -448,6 +448,17 @@ it.each([
   expect(heightsOf(host.sections.current!).top).toBeCloseTo(elevation);
 });
 
+it('refuses an elevation that can mean two things with what to type, and the section keeps its own', async () => {
+  await create('Horizontal');
+  await retype(0, '1,500');
+  expect(host.dialogs.topmost).toMatchObject({ title: 'Invalid Plane Elevation', message: 'Enter 1500 or 1.5' });
+  await user.press('OK');
+  expect(heightsOf(host.sections.current!).top).toBeCloseTo(0.2);
+  expect(host.stores.abstractState['SectionTools.PlaneElevation']).toBe('0.2');
+  await retype(0, '1,500.5 mm');
+  expect(heightsOf(host.sections.current!).top).toBeCloseTo(1.5005);
+});
+
 it('lists the sections and keeps the active one after a visit to another page', async () => {
   await create('Box');
   await user.press(BACK);

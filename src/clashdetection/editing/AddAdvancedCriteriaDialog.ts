@@ -1,6 +1,7 @@
 import { fitContentSize } from '../../app/kit/dialogs/fitContentSize';
 import { AdvancedSearch } from '../../app/search/editor/AdvancedSearch';
-import { QueryGroup, type QueryGroupRecord } from '../../app/search/query/QueryGroup';
+import type { QueryGroupRecord } from '../../app/search/query/QueryGroup';
+import { readStoredGroups } from '../../app/search/query/readStoredGroups';
 import { TessivaneUi } from '../../app/shell/TessivaneUi';
 import type { Button } from '../../pyxclientfx/controls/buttons/Button';
 import { LOGI } from '../../pyxclientfx/core/log';
@@ -39,7 +40,7 @@ export class AddAdvancedCriteriaDialog extends SetDialog {
     searchCriteria?: Pick<EditedSearch, 'data' | 'set'>,
   ) {
     const records: QueryGroupRecord[] | undefined = searchCriteria && JSON.parse(searchCriteria.data);
-    const groups = records?.map((record) => new QueryGroup(record));
+    const groups = records && readStoredGroups(records);
     super(title);
     this.advancedSearch = new AdvancedSearch(groups);
     TessivaneUi.AdvancedSearch = this.advancedSearch;
@@ -93,7 +94,7 @@ export class AddAdvancedCriteriaDialog extends SetDialog {
   /** Until its criteria have arrived the editor has no conditions, and there is nothing to store. */
   private _Validate(): boolean {
     const editor = this.advancedSearch;
-    if (editor.ValidateQueries()) return editor.queryGroups.length > 0;
+    if (editor.ValidateQueries()) return editor.queryGroups.length > 0 && !editor.AlertToAmbiguity();
     LOGI('AddAdvancedCriteriaDialog: validation failed');
     editor.forceDisplayOfValidationErrors = true;
     editor.Refresh();

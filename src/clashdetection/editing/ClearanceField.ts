@@ -1,5 +1,6 @@
 import { HorizontalAlignment } from '../../pyxclientfx/core/enums';
 import { Promise } from '../../pyxclientfx/core/Promise';
+import { explainAmbiguity } from '../../pyxclientfx/properties/inputs/explainAmbiguity';
 import type { TextInputView } from '../../pyxclientfx/text/TextInputView';
 import type { TextView } from '../../pyxclientfx/text/TextView';
 import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -11,6 +12,7 @@ import { l10n } from '../core/l10n';
 import type { InstanceId } from '../core/messages';
 import { Utilities } from '../core/Utilities';
 import { JobManager } from '../jobs/JobManager';
+import { EntryEnd } from '../kit/EntryEnd';
 import { addDistanceInput, widgetBorder } from '../kit/formViews';
 import { lookOfSet } from './lookOfSet';
 import { reportWrite } from './storedJob';
@@ -31,6 +33,9 @@ export class ClearanceField {
   readonly clearanceValue: ClearanceValue = { value: 0, textValue: '0', textUnits: '' };
   private readonly m_input: TextInputView;
   private readonly m_units: TextView;
+  private readonly m_entryEnd: EntryEnd;
+  /** What the set had before the user began to type. */
+  private m_formerValue = 0;
 
   /** Counts entries and loads. Only the newest may change the text. */
   private m_stepCount = 0;
@@ -46,6 +51,11 @@ export class ClearanceField {
     [this.m_input, this.m_units] = addDistanceInput(m_owner, name, label, viewAbove);
     this.m_input.Configure({ border: widgetBorder() });
     this.m_units.Configure({ width: INITIAL_UNITS_WIDTH, text: { alignment: HorizontalAlignment.Right } });
+    this.m_entryEnd = new EntryEnd(this.m_input);
+    this.m_input.OnFocus = () => {
+      this.m_formerValue = this.clearanceValue.value;
+      return false;
+    };
     this.Load(0).Then(() => {
       this.m_input.OnChange = () => this._OnChange();
     });
@@ -55,6 +65,7 @@ export class ClearanceField {
   Load(value: number): Promise<void> {
     const jobId = this.m_getJobId();
     this.clearanceValue.value = value;
+    this.m_formerValue = value;
     return this._TakeTurn((step) => {
       // An entry that was still under way has set its own value meanwhile.
       this.clearanceValue.value = value;
@@ -69,6 +80,12 @@ export class ClearanceField {
     if (text === this.clearanceValue.textValue) return false;
     this.clearanceValue.textValue = text;
     const jobId = this.m_getJobId();
+    const explanation = explainAmbiguity(text);
+    if (explanation) {
+      const step = ++this.m_stepCount;
+      this.m_entryEnd.Await(() => step === this.m_stepCount && this._RestoreFormer(jobId, explanation));
+      return true;
+    }
     const entry = text && `${text} ${this.clearanceValue.textUnits}`;
     this._TakeTurn((step) =>
       parseDistance(entry, true)
@@ -79,6 +96,12 @@ export class ClearanceField {
         .Then((isStored) => (isStored ? undefined : this._ShowValue(step))),
     );
     return true;
+  }
+
+  /** Each letter is written, so the set has the number with which the entry began. */
+  private _RestoreFormer(jobId: InstanceId | null, explanation: string): void {
+    Utilities.ShowError(explanation);
+    this._TakeTurn((step) => this._Write(jobId, this.m_formerValue).Then(() => this._ShowValue(step)));
   }
 
   private _Write(jobId: InstanceId | null, value: number): Promise<boolean> {

@@ -385,6 +385,18 @@ describe('a set', () => {
     expect([(await firstJob()).ElementSetA_Clearance, field(CLEARANCE).text]).toEqual([0, '']);
   });
 
+  test('a clearance that can mean two things is refused with what to type, and the set keeps its own', async () => {
+    await edit(await addJob({ ...CUBES, setA: { categories: ['Cubes'], clearance: 0.25 } }));
+    host.keyboard.moveFocus(field(CLEARANCE));
+    await enter(field(CLEARANCE), '1', '1,2', '1,23');
+    expect((await firstJob()).ElementSetA_Clearance).toBe(1.23);
+    await enter(field(CLEARANCE), '1,234');
+    expect([takeAlerts(), field(CLEARANCE).text]).toEqual([['Enter 1234 or 1.234'], '0.250']);
+    expect((await firstJob()).ElementSetA_Clearance).toBe(0.25);
+    await enter(field(CLEARANCE), '1,234', '1,234.5', '20’ 6”');
+    expect([takeAlerts(), (await firstJob()).ElementSetA_Clearance]).toEqual([[], expect.closeTo(6.2484)]);
+  });
+
   test('holds one search, which is edited through its menu', async () => {
     await edit(await addJob(CUBES));
     vi.spyOn(Utilities, 'RequestApplicationQuery').mockImplementationOnce(refuse);

@@ -1,4 +1,4 @@
-import { readNumber, textOf } from '../values';
+import { readDataNumber, textOf } from '../values';
 
 /** In the order in which a clause is tested for them. */
 const OPERATORS = ['<=', '>=', '<', '>', '!=', '='];
@@ -22,7 +22,7 @@ export function fillListQuery(template: string, replace: (operand: string) => st
 
 /** Writes a value so that it cannot change the structure of a query. The number 0 counts as an empty text. */
 export function toQueryLiteral(value: unknown): string {
-  const number = readNumber(value);
+  const number = readDataNumber(value);
   if (number === 0) return "''";
   return number !== undefined ? String(number) : `'${textOf(value).replaceAll("'", "''")}'`;
 }

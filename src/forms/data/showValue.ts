@@ -82,7 +82,8 @@ function parseRows(value: unknown): unknown {
 function showText(control: TextControl, value: unknown, dataType?: string): void {
   const keyboard = KEYBOARDS.get(dataType);
   if (keyboard !== undefined && control instanceof TextField) control.SetKeyboardType(keyboard);
-  control.SetText(shownTextOf(value));
+  // A refused value is shown as it was typed.
+  control.SetText(control.m_valid ? shownTextOf(value, dataType) : textOf(value));
 }
 
 function showDate(builder: FormBuilder, control: TextControl, value: unknown): void {

@@ -1,6 +1,7 @@
 import { untypedMessageType } from '../../pyxclientfx/core/bridge/messageTypes';
 import { sendWithoutReply } from '../../pyxclientfx/core/bridge/send';
 import { LOGE } from '../../pyxclientfx/core/log';
+import { readTypedNumber } from '../../pyxclientfx/core/typed/readTypedNumber';
 import { Button } from '../controls/Button';
 import { Checkbox } from '../controls/Checkbox';
 import { READ_ONLY_BACKGROUND } from '../controls/controlClasses';
@@ -11,7 +12,7 @@ import { isTextControl } from '../controls/text/textControlClass';
 import type { ElementDefinition, FormScript, ScriptAction, ScriptCondition } from '../definitions';
 import type { FormBuilder } from '../FormBuilder';
 import { attempt } from '../failures';
-import { isQxName, memberOf, readNumber, shownTextOf, textOf } from '../values';
+import { isQxName, memberOf, shownTextOf, textOf } from '../values';
 import { conditionsHold, testCondition } from './conditions';
 import { MATH_FUNCTIONS, type MathFunction, parseMathExpression, withoutDecimalNoise } from './math';
 import { restyle } from './restyle';
@@ -77,7 +78,9 @@ export class ScriptRunner {
   ExecuteValueAction({ TargetControlId, Expression }: ScriptAction): void {
     const target = this.m_builder.GetElement(TargetControlId);
     const data = this.m_builder.m_fullData;
-    const text = textOf(isQxName(Expression, data) ? memberOf(data, Expression) : Expression);
+    const isName = isQxName(Expression, data);
+    const value = isName ? memberOf(data, Expression) : Expression;
+    const text = textOf(value);
     if (target instanceof Label) target.SetText(text);
     else if (target instanceof Button) target.SetLabel(text);
     else if (target instanceof SelectList) selectAndSubmit(target, text);
@@ -85,7 +88,10 @@ export class ScriptRunner {
       const isOn = text === '1' || text === 'true';
       target.SetState(isOn);
       target.SubmitChanges(Number(isOn));
-    } else setTextAndSubmit(target, text);
+    } else {
+      // A number of the definition has a decimal point. A text in the data may be one that the user has typed.
+      setTextAndSubmit(target, shownTextOf(value, isName ? undefined : this._DataTypeOf(target)));
+    }
   }
 
   ExecuteMathAction({ TargetControlId, Expression = '' }: ScriptAction): void {
@@ -100,7 +106,13 @@ export class ScriptRunner {
       .map((id) => this.m_builder.GetElement(id))
       .filter(isTextControl)
       .map((box) => box.GetText());
-    return MATH_FUNCTIONS[name](texts.flatMap((text) => (text === '' ? [] : (readNumber(text) ?? []))));
+    const numbers = texts.filter((text) => text !== '').map((text) => (text.trim() ? readTypedNumber(text) : 0));
+    return MATH_FUNCTIONS[name](numbers.filter((number) => !Number.isNaN(number)));
+  }
+
+  private _DataTypeOf({ Binding, id }: Partial<FormControl> = {}): string | undefined {
+    const builder = this.m_builder;
+    return Binding ? builder.m_bindingDataTypeDic.get(builder.ConvertToFullBinding(Binding, id)) : undefined;
   }
 
   private _Test(condition: ScriptCondition): boolean {

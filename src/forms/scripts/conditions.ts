@@ -1,7 +1,7 @@
 import { compareTexts } from '../../pyxclientfx/core/compareTexts';
 import { LOGE } from '../../pyxclientfx/core/log';
 import type { ScriptCondition } from '../definitions';
-import { isQxName, memberOf, readNumber, textOf } from '../values';
+import { isQxName, memberOf, readDataNumber, readNumber, textOf } from '../values';
 
 type Comparison = (left: unknown, right: unknown) => boolean;
 
@@ -27,7 +27,7 @@ export function checkEqual(leftHand: unknown, rightHand: unknown): boolean {
 
 /** Compares as numbers if both values read as numbers, and otherwise as texts, by character code. */
 function compare(left: unknown, right: unknown): number {
-  const [leftNumber, rightNumber] = [readNumber(left), readNumber(right)];
+  const [leftNumber, rightNumber] = [readDataNumber(left), readDataNumber(right)];
   if (leftNumber !== undefined && rightNumber !== undefined) return leftNumber - rightNumber;
   return compareTexts(textOf(left), textOf(right));
 }
@@ -46,7 +46,7 @@ export function testCondition({ Operator, Value }: ScriptCondition, data: unknow
 function unquote(right: unknown, left: unknown): unknown {
   if (typeof right !== 'string' || !right.startsWith("'") || !right.endsWith("'")) return right;
   const text = right.replaceAll("'", '');
-  return readNumber(left) === undefined ? text : (readNumber(text) ?? text);
+  return readDataNumber(left) === undefined ? text : (readNumber(text) ?? text);
 }
 
 /** Joins conditions in one pass from left to right. "and" has no precedence over "or". */

@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { issueForm, punchItemForm } from '../../../host/assets/forms/issueForms';
 import { on, script } from '../../../host/assets/forms/parts';
 import { permitForm } from '../../../host/assets/forms/permitForm';
@@ -6,6 +6,8 @@ import { startForms } from '../../../test/startForms';
 import { tapText } from '../../../test/visibleTexts';
 import { untypedMessageType } from '../../pyxclientfx/core/bridge/messageTypes';
 import type { TextField } from '../controls/text/TextField';
+import type { ElementDefinition } from '../definitions';
+import { correctPositioning } from '../layout/placement';
 import { conditionsHold, testCondition } from './conditions';
 
 const { host, showForm } = startForms();
@@ -100,6 +102,25 @@ describe('actions', () => {
     for (const [id, text] of Object.entries(texts)) box(id).SetText(text);
     builder.ExecuteMathAction({ TargetControlId: 'result', Expression });
     expect(box('result').GetText()).toBe(result);
+  });
+
+  test('in German, numbers of the definition have a point, and what is typed has a comma', async () => {
+    vi.stubGlobal('__PYXCLIENTFXJS_LOCALE', 'de');
+    const { builder } = await showForm(punchItemForm, { LabourCost: 2.125 });
+    const box = (id: string) => builder.GetElement(id) as TextField;
+    const texts = () => ['LabourCost', 'MaterialCost', 'TotalCost'].map((id) => box(id).GetText());
+    const setMaterial = { ActionType: 'ChangeValue', TargetControlId: 'MaterialCost', Expression: '1.125' };
+    const sum = { ActionType: 'Math', TargetControlId: 'TotalCost', Expression: 'Sum(LabourCost,MaterialCost)' };
+    builder.ExecuteScript(script([], setMaterial, sum));
+    expect(texts()).toEqual(['2,125', '1,125', '3,25']);
+    // This can mean two numbers, so it counts as none.
+    box('MaterialCost').SetText('1.500');
+    builder.ExecuteScript(script([], sum));
+    expect(texts()[2]).toBe('2,125');
+    const definition: ElementDefinition = { Width: '33.333' };
+    correctPositioning(definition);
+    expect(definition.Width).toBe(33.333);
+    vi.unstubAllGlobals();
   });
 
   test('style actions restyle a control if a condition on a class-qualified field holds', async () => {

@@ -12,8 +12,9 @@ test.each([
   ['en', '1.5', 1.5],
   ['ja', '１．５', 1.5],
   ['en', '1,5', 1.5],
-  // A comma can separate thousands, and the number ends there.
-  ['en', '1,500', 1],
+  ['en', '12,5 kg', 12.5],
+  ['en', '1,500', Number.NaN],
+  ['de', '1.500', Number.NaN],
 ])('in the language "%s", "%s" is %d', (tag, typed, number) => {
   host.__PYXCLIENTFXJS_LOCALE = tag;
   expect(parseDecimal(typed)).toBe(number);

@@ -39,38 +39,50 @@ const FULL_WIDTH = /[\uff01-\uff5e]/g;
 const FULL_WIDTH_OFFSET = 0xfee0;
 const MINUS_SIGN = /\u2212/g;
 /**
- * A number with its thousands apart, if that is beyond doubt, as in "1.234,5", "1,234,567" and "1 234": "1,234" could have
- * a decimal sign.
+ * A number with its thousands apart, if that is beyond doubt, as in "1 234", "1'234", "1,234,567" and "1.234,5": "1,234"
+ * could have a decimal sign.
  */
-const GROUPED = /^\s*[+-]?\d{1,3}(?:(?:\s\d{3})+|([.,])\d{3}(?:(?:\1\d{3})+|(?=(?!\1)[.,])))(?!\d)/;
-const SEPARATORS = /[\s.,]/g;
-const ONLY_COMMA = /^([^,]*),(?=[^,]*$)/;
-/** In a language with a decimal point, "1,500" is a whole number with a separator, and "1,5" cannot be one. */
-const NO_SEPARATOR = /(\d),(?=(?:\d{1,2}|\d{4,})(?:\D|$))/;
+const GROUPED = /^\s*[+-]?\d{1,3}(?:(?:[\s'’]\d{3})+|([.,])\d{3}(?:(?:\1\d{3})+|(?=(?!\1)[.,])))(?!\d)/;
+const SEPARATORS = /[\s.,'’]/g;
+/** One to three digits, a mark that is not the language's decimal sign, and three digits: thousands, or a fraction. */
+const AMBIGUOUS = {
+  inCommaLanguages: /(?<![\d.,])((?:^-)?[1-9]\d{0,2})\.(\d{3})(?![\d.,])/,
+  inPointLanguages: /(?<![\d.,])((?:^-)?[1-9]\d{0,2}),(\d{3})(?![\d.,])/,
+};
 
 export function withNormalWidth(typed: string): string {
   return typed.replace(FULL_WIDTH, (letter) => String.fromCharCode(letter.charCodeAt(0) - FULL_WIDTH_OFFSET));
 }
 
-/**
- * Rewrites a number of the user's language with a decimal point, without separators, and in letters of normal width.
- * Other text may follow it.
- */
-export function normalizeNumber(text: string): string {
-  const plain = withNormalWidth(text)
+function withoutGroups(typed: string): string {
+  return withNormalWidth(typed)
     .replace(MINUS_SIGN, '-')
-    .replace(GROUPED, (number) => number.replace(SEPARATORS, ''));
-  return hasDecimalComma() ? plain.replace(ONLY_COMMA, '$1.') : plain;
+    .replace(GROUPED, (number) => number.replace(SEPARATORS, ''))
+    .trim();
 }
 
-/** Normalizes a number that the user has finished. A comma can then be the decimal sign in English too. */
+/**
+ * Returns what a user may have meant by a number such as "1.500" in German or "1,500" in English, each as they would
+ * type it beyond doubt: "1500" and "1,5". Returns null for a text without such a number.
+ */
+export function findMeanings(typed: string): [whole: string, fraction: string] | null {
+  const pattern = hasDecimalComma() ? AMBIGUOUS.inCommaLanguages : AMBIGUOUS.inPointLanguages;
+  const [, start, end] = pattern.exec(withoutGroups(typed)) ?? [];
+  return start ? [start + end, withDecimalSign(String(Number(`${start}.${end}`)))] : null;
+}
+
+/**
+ * Rewrites a typed number with a decimal point, without separators, and in letters of normal width. Other text may follow
+ * it. A number that can mean two things gets a comma, so that nothing reads it.
+ */
 export function withDecimalPoint(typed: string): string {
-  return normalizeNumber(typed).replace(NO_SEPARATOR, '$1.');
+  const isClear = findMeanings(typed) === null;
+  return withoutGroups(typed).replace(/[.,]/g, isClear ? '.' : ',');
 }
 
 /** Reads the number at the start of what a user typed, or NaN. Where nothing may follow it, use `readTypedNumber`. */
 export function parseDecimal(text: string): number {
-  return Number.parseFloat(withDecimalPoint(text));
+  return findMeanings(text) ? Number.NaN : Number.parseFloat(withDecimalPoint(text));
 }
 
 function hasDecimalComma(): boolean {

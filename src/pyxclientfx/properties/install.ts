@@ -37,6 +37,7 @@ import { SimpleArrayPropertyDataProvider } from './grid/SimpleArrayPropertyDataP
 import { FloatInputView } from './inputs/FloatInputView';
 import { IntInputView } from './inputs/IntInputView';
 import { PropertyUtilities } from './PropertyUtilities';
+import { numberStrings } from './strings';
 import { TypeEditorControl } from './TypeEditorControl';
 
 function registerStandardEditors(): void {
@@ -57,6 +58,7 @@ function registerStandardEditors(): void {
 export function installProperties(): void {
   registerStandardConverters();
   registerStandardEditors();
+  numberStrings.Load();
   publish(ui, {
     BasicPropertyEditor,
     BooleanPropertyEditor,

@@ -2,6 +2,7 @@ import { Analytics } from '../../../larkspur/Analytics';
 import { Corners, TextFieldKeyboardType, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import { parseDecimal } from '../../../pyxclientfx/core/locale';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
+import { explainAmbiguity } from '../../../pyxclientfx/properties/inputs/explainAmbiguity';
 import { StatusFieldDialog } from '../../../pyxclientfx/statusbar/StatusFieldDialog';
 import { measureWidest } from '../../../pyxclientfx/text/measureWidest';
 import { TextField } from '../../../pyxclientfx/text/TextField';
@@ -72,7 +73,8 @@ export class ClipFrontDialog extends StatusFieldDialog {
     // What follows the number, such as a unit, is for the host to read.
     if (Number.isNaN(parseDecimal(distance))) {
       const reset = this.Lifetime.Bind(() => this.m_distanceField.SetText(NO_CLIP));
-      Dialog.Alert(texts.ALERT_InvalidClipDistanceEntered_Message, reset, texts.ALERT_InvalidClipDistance_Title);
+      const message = explainAmbiguity(distance) ?? texts.ALERT_InvalidClipDistanceEntered_Message;
+      Dialog.Alert(message, reset, texts.ALERT_InvalidClipDistance_Title);
       return;
     }
     this.m_clip.StoreDistance(distance);

@@ -1,6 +1,7 @@
 import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { SectionListView } from '../../../pyxclientfx/lists/SectionListView';
+import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
@@ -18,6 +19,7 @@ import { Theme } from '../../kit/theme/Theme';
 import { TessivaneUi } from '../../shell/TessivaneUi';
 import { alertFailure } from '../alertFailure';
 import { convertDate } from '../query/convertDate';
+import { findCorrection } from '../query/findCorrection';
 import { Query } from '../query/Query';
 import { groupOf, type QueryGroup, queriesOf } from '../query/QueryGroup';
 import type { ClassEntry, QxProperty, StandardValue } from '../query/records';
@@ -104,6 +106,7 @@ export class AdvancedSearch extends ContainerView {
       this.Refresh();
       return;
     }
+    if (this.AlertToAmbiguity()) return;
     AdvancedSearch.ConvertStringsToDates(this.queryGroups, true);
     startTool('TessivaneTools', 'ClearSelection');
     SearchRequestManager.SetActiveSearchRequest(this.queryGroups);
@@ -120,6 +123,13 @@ export class AdvancedSearch extends ContainerView {
     const isValid = queriesOf(this.queryGroups).every((query) => query.QxClass && query.QxProperty);
     if (!isValid) this.forceDisplayOfValidationErrors = true;
     return isValid;
+  }
+
+  /** Tells the user what to type instead of a number that can mean two things. Returns whether there is one. */
+  AlertToAmbiguity(): boolean {
+    const correction = findCorrection(this.queryGroups);
+    if (correction) Dialog.Alert(correction, null, SearchUi.Text_Error);
+    return correction !== null;
   }
 
   ShouldDisplayValidationErrors(): boolean {

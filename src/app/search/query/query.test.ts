@@ -1,10 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { host as hostFunctions } from '../../../pyxclientfx/core/hostFunctions';
 import { findGroup, gather, moveQuery } from '../editor/rearrange';
 import { convertDate } from './convertDate';
+import { findCorrection } from './findCorrection';
 import { comparisonsFor, createOperator } from './operators';
 import { Query } from './Query';
 import { groupOf, QueryGroup, queriesOf } from './QueryGroup';
 import { PrimitiveTypeStringToEnum, QxPrimitiveType } from './QxPrimitiveType';
+import { readStoredGroups } from './readStoredGroups';
 
 afterEach(() => {
   vi.unstubAllEnvs();
@@ -85,4 +88,28 @@ test('conditions are grouped in the order of ticking, at the place of the first'
   const [a, , c] = queriesOf(groups);
   gather(groups, [c, a], findGroup(groups, c.GetQueryId()));
   expect(print(groups)).toBe('b ca');
+});
+
+test.each<
+  [language: string, type: keyof typeof QxPrimitiveType, stored: string, typed: string, correction: string | null]
+>([
+  ['de', 'Double', '2.125 m', '2,125 m', null],
+  ['de', 'Double', `20' 6.125"`, `20' 6,125"`, null],
+  ['en', 'Double', '2.125 m', '2.125 m', null],
+  ['de', 'String', '2.125', '2.125', null],
+  // Earlier versions stored what had been typed.
+  ['de', 'Double', '2,5', '2,5', null],
+  ['en', 'Double', '2,125', '2,125', 'Size: Enter 2125 or 2.125'],
+  ['en-US', 'DateTime', '1.6.2025', '2025-06-01', null],
+  ['en-US', 'DateTime', '13.06.25 10:30', '2025-06-13 10:30:00', null],
+  ['en-US', 'DateTime', '6/1/2025', '6/1/2025', null],
+  ['ko', 'DateTime', '2025. 6. 1.', '2025. 6. 1.', null],
+])('in the language "%s", a stored %s of "%s" is shown as "%s"', (language, type, Value, typed, correction) => {
+  hostFunctions.__PYXCLIENTFXJS_LOCALE = language;
+  const query = new Query();
+  Object.assign(query.QxProperty, { DisplayLabel: 'Size', QxPrimitiveType: QxPrimitiveType[type] });
+  query.PropertyValue.Value = Value;
+  const groups = readStoredGroups([groupOf(query)]);
+  expect([groups[0].queries[0].PropertyValue.Value, findCorrection(groups)]).toEqual([typed, correction]);
+  hostFunctions.__PYXCLIENTFXJS_LOCALE = undefined;
 });

@@ -14,7 +14,8 @@ import { alertFailure } from '../alertFailure';
 import { GAP } from '../editor/editorLayout';
 import { liveEditor } from '../editor/liveEditor';
 import type { TemplateFile, TemplateHeader, TemplateList } from '../messages';
-import { QueryGroup, queriesOf } from '../query/QueryGroup';
+import { queriesOf } from '../query/QueryGroup';
+import { readStoredGroups } from '../query/readStoredGroups';
 import { outcomeTexts, SearchUi } from '../strings';
 import { presentOver } from './presentOver';
 import { SaveSearchTemplateView } from './SaveSearchTemplateView';
@@ -138,7 +139,7 @@ export class SearchTemplateToolbar extends ContainerView {
       LOGE('SearchManager: invalid data received');
       return;
     }
-    const groups = file.queryGroups.map((group) => new QueryGroup(group));
+    const groups = readStoredGroups(file.queryGroups);
     for (const query of queriesOf(groups)) query.SetFromTemplate(true);
     this.m_editor.SetQueryGroups(groups);
     this.m_editor.Refresh();

@@ -1,7 +1,8 @@
 import { TextFieldKeyboardType, VerticalAlignment } from '../../../pyxclientfx/core/enums';
 import type { Release } from '../../../pyxclientfx/core/lifetime/Lifetime';
-import { normalizeNumber, parseDecimal } from '../../../pyxclientfx/core/locale';
+import { parseDecimal, withDecimalPoint } from '../../../pyxclientfx/core/locale';
 import { readTypedLength } from '../../../pyxclientfx/core/typed/readTypedLength';
+import { explainAmbiguity } from '../../../pyxclientfx/properties/inputs/explainAmbiguity';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
@@ -28,8 +29,8 @@ export interface ElevationFieldOptions {
   onChange(): void;
   /** Called a second after the last accepted edit, or by `ApplyNow`. */
   onApply(): void;
-  /** Alerts the user to a text that is not a number. */
-  onInvalid(title: string, onClosed: () => void): void;
+  /** Alerts the user to a text that is not a number, or to one that can mean two, which the explanation names. */
+  onInvalid(title: string, onClosed: () => void, explanation?: string): void;
   /** An edit for which this returns false is not accepted, and the field has a red border until it is. */
   isAcceptable?(): boolean;
 }
@@ -41,8 +42,11 @@ export class ElevationField {
   readonly unit: FieldUnit;
   /** Null until a value has been loaded, reported or typed. */
   private m_acceptedText: string | null = null;
+  /** The text of the elevation that the section has. */
+  private m_appliedText = '';
   private m_isChangeSuppressed = false;
   private m_cancelApply: Release | null = null;
+  private m_apply: () => void;
   private m_isRefused = false;
   private m_unit = '';
 
@@ -85,6 +89,7 @@ export class ElevationField {
     this.input.Lifetime.Guard(readToolState(this.m_options.key)).Then((text) => {
       if (this.m_acceptedText !== null) return;
       this.m_acceptedText = text;
+      this.m_appliedText = text;
       this._ShowText(text);
     });
   }
@@ -95,6 +100,7 @@ export class ElevationField {
     this._ShowRefusal(false);
     this._ShowText(text);
     this._Accept(text);
+    this.m_appliedText = text;
   }
 
   HandleChange(): void {
@@ -102,7 +108,16 @@ export class ElevationField {
     this.CancelApply();
     if (this.m_isChangeSuppressed) return;
     const text = this.input.GetText();
-    if (UNFINISHED_NUMBER.test(normalizeNumber(text))) return;
+    if (UNFINISHED_NUMBER.test(withDecimalPoint(text))) return;
+    const explanation = explainAmbiguity(text);
+    if (explanation) {
+      this._Accept(this.m_appliedText);
+      // The text can still become clear, as in "1.234,5".
+      this._ApplyLater(() =>
+        onInvalid(elevationStrings.Texts[`ALERT_Invalid${key}_Title`], this._PrepareRestore(), explanation),
+      );
+      return;
+    }
     if (!Number.isFinite(this.Value) && !(allowsEmpty && text === '')) {
       this._ShowRefusal(false);
       onInvalid(elevationStrings.Texts[`ALERT_Invalid${key}_Title`], this._PrepareRestore());
@@ -111,7 +126,10 @@ export class ElevationField {
     this._ShowRefusal(!(isAcceptable?.() ?? true));
     if (this.m_isRefused) return;
     this._Accept(text);
-    this.m_cancelApply = this.input.Lifetime.Delay(APPLY_DELAY_MS, () => this.ApplyNow());
+    this._ApplyLater(() => {
+      this.m_appliedText = text;
+      this.m_options.onApply();
+    });
   }
 
   /** Call after a change elsewhere: a text that was not accepted may be acceptable now. */
@@ -123,12 +141,17 @@ export class ElevationField {
   ApplyNow(): void {
     if (!this.m_cancelApply) return;
     this.CancelApply();
-    this.m_options.onApply();
+    this.m_apply();
   }
 
   CancelApply(): void {
     this.m_cancelApply?.();
     this.m_cancelApply = null;
+  }
+
+  private _ApplyLater(apply: () => void): void {
+    this.m_apply = apply;
+    this.m_cancelApply = this.input.Lifetime.Delay(APPLY_DELAY_MS, () => this.ApplyNow());
   }
 
   private _ShowRefusal(isRefused: boolean): void {

@@ -59,7 +59,7 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
 
   /** Adds a line below the former ones. */
   protected _AddField(options: Omit<ElevationFieldOptions, 'onInvalid'>): ElevationField {
-    const field = new ElevationField({ ...options, onInvalid: (title, onClosed) => this._Alert(title, onClosed) });
+    const field = new ElevationField({ ...options, onInvalid: (...alert) => this._Alert(...alert) });
     const above = this.m_fields.at(-1);
     if (this.m_hasLabelsAbove) this._PlaceLabelAbove(field, above);
     else this._PlaceLabelBeside(field, above);
@@ -113,13 +113,13 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
   }
 
   /** The Universal Windows host cannot show a second alert over the first. */
-  private _Alert(title: string, onClosed: () => void): void {
+  private _Alert(title: string, onClosed: () => void, explanation?: string): void {
     if (this.alreadyAlerted && uiContext().IsUniversalWindowsPlatform()) return;
     this.alreadyAlerted = true;
     const close = () => {
       onClosed();
       this.alreadyAlerted = false;
     };
-    Dialog.Alert(elevationStrings.Texts.ALERT_InvalidElevationNumberEntered_Message, close, title);
+    Dialog.Alert(explanation ?? elevationStrings.Texts.ALERT_InvalidElevationNumberEntered_Message, close, title);
   }
 }

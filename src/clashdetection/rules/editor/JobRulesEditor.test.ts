@@ -319,6 +319,19 @@ describe('the touching settings', () => {
     expect((await storedJob()).TouchingTolerance).toBe(0.0123456789);
   });
 
+  test.each([1, 0])('a number that can mean two things is refused, and the job keeps its own', async (pauses) => {
+    await open();
+    const shown = field().text;
+    host.keyboard.moveFocus(field());
+    for (const text of ['0', '0.0', '0.01']) await enter(text);
+    for (const text of ['9', '9,1', '9,12', '9,123']) field().View_SetText(text);
+    if (pauses) await host.settle(2000);
+    else await user.press(l10n.Text_Close);
+    await expectAlert('Enter 9123 or 9.123');
+    if (pauses) expect(field().text).toBe(shown);
+    expect((await storedJob()).TouchingTolerance).toBe(0.0123456789);
+  });
+
   test('a failed write is reported and undone', async () => {
     await open();
     const shown = field().text;

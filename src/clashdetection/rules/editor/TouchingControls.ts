@@ -1,5 +1,6 @@
 import { sprintf } from 'sprintf-js';
 import { Promise } from '../../../pyxclientfx/core/Promise';
+import { explainAmbiguity } from '../../../pyxclientfx/properties/inputs/explainAmbiguity';
 import type { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
@@ -14,13 +15,12 @@ import type { InstanceId } from '../../core/messages';
 import { UiTheme } from '../../core/UiTheme';
 import { Utilities } from '../../core/Utilities';
 import { JobManager } from '../../jobs/JobManager';
+import { EntryEnd } from '../../kit/EntryEnd';
 import { addDistanceInput, addLabel } from '../../kit/formViews';
 import type { RulesOwner } from './RuleDialog';
 
 const STRIP_HEIGHT = 80;
 const SWITCH_GAP = 32;
-/** "3 mm" begins as 3 m. So a distance is too large only once the user pauses, or leaves the field or the dialog. */
-const PAUSE_MS = 1500;
 
 /** Takes the place of a remembered text that would be refused again. */
 const ZERO_DISTANCE = '0:0';
@@ -30,8 +30,10 @@ const SETTINGS_OF_JOB = 'SELECT SuppressTouching, TouchingTolerance FROM clash.J
 export class TouchingControls {
   /** In storage units, and as it is shown. */
   private maximumTouchingTolerance?: { value: number; string: string };
-  /** What a refused entry is set back to. */
-  private validTouchingTolerance = { value: '', units: '' };
+  /** What a refused entry is set back to. The amount is in storage units. */
+  private validTouchingTolerance = { value: '', units: '', amount: 0 };
+  /** What the job had before the user began to type. */
+  private m_formerTolerance = this.validTouchingTolerance;
 
   private m_editableStrip: ContainerView;
   private m_readOnlyStrip: ContainerView;
@@ -42,7 +44,7 @@ export class TouchingControls {
   /** Hosts also report the text that scripts set. Writing that back would store the rounded display text. */
   private m_knownText = '';
   private m_entryCount = 0;
-  private m_onEntryEnd?: () => void;
+  private m_entryEnd: EntryEnd;
 
   /** The owner creates both strips, once, before it has them filled. */
   constructor(private readonly m_owner: RulesOwner) {}
@@ -58,7 +60,11 @@ export class TouchingControls {
           if (!row) return;
           const [isSuppressing, tolerance] = row;
           return formatDistance(Number(tolerance)).Then(({ value, unitLabel }) =>
-            this._Show(Boolean(isSuppressing), value, unitLabel, largestClearance() > 0),
+            this._Show(
+              Boolean(isSuppressing),
+              { value, units: unitLabel, amount: Number(tolerance) },
+              largestClearance() > 0,
+            ),
           );
         });
     return this.m_owner.asyncManager.Run(fill).Catch(() => {});
@@ -83,15 +89,22 @@ export class TouchingControls {
       // Each letter is an entry. Once the user has typed on, its refusal means nothing to them.
       if (entry === this.m_entryCount && this.m_owner.selectedJobId === jobId) this._Refuse(message);
     };
+    const explanation = explainAmbiguity(text);
+    const takeBack = () => {
+      if (entry === this.m_entryCount) this._RestoreFormer(jobId);
+      refuse(explanation!);
+    };
     const save = () =>
       parseDistance(text && `${text} ${units}`).Then(
-        ({ value }) => this._Accept(jobId, value, { value: text, units }, refuse),
+        ({ value: amount }) => this._Accept(jobId, { value: text, units, amount }, refuse),
         (reason) =>
           refuse(
             reason === NEGATIVE_DISTANCE ? l10n.TEXT_NegativeClearance : l10n.TEXT_ClashRuleInvalidTouchingTolerance,
           ),
       );
-    return this.m_owner.asyncManager.RunInTurn(save);
+    return this.m_owner.asyncManager.RunInTurn(
+      explanation ? () => Promise.Resolve(this.m_entryEnd.Await(takeBack)) : save,
+    );
   }
 
   _SaveSuppressTouching(isSuppressing: boolean): Promise<unknown> {
@@ -122,12 +135,11 @@ export class TouchingControls {
     [this.m_field, this.m_unitLabel] = addDistanceInput(strip, name, toleranceLabel, toggle);
     this.m_field.Configure({ border: { color: UiTheme.inputBorderColor } });
     this.m_field.OnChange = () => this._OnTextChanged();
-    const endEntry = () => this.m_onEntryEnd?.();
-    this.m_field.OnBlur = () => {
-      endEntry();
+    this.m_field.OnFocus = () => {
+      this.m_formerTolerance = this.validTouchingTolerance;
       return false;
     };
-    this.m_field.Lifetime.Add(endEntry);
+    this.m_entryEnd = new EntryEnd(this.m_field);
     this.m_editableStrip = strip;
     return strip;
   }
@@ -147,7 +159,8 @@ export class TouchingControls {
     return strip;
   }
 
-  private _Show(isSuppressing: boolean, value: string, units: string, isReadOnly: boolean): void {
+  private _Show(isSuppressing: boolean, tolerance: typeof this.validTouchingTolerance, isReadOnly: boolean): void {
+    const { value, units } = tolerance;
     if (this.m_field.Lifetime.IsEnded) return;
     setShown(this.m_readOnlyStrip, isReadOnly);
     setShown(this.m_editableStrip, !isReadOnly);
@@ -158,7 +171,8 @@ export class TouchingControls {
     }
     this.m_switch.SetState(isSuppressing);
     this._SetEntry(value, units);
-    this.validTouchingTolerance = { value, units };
+    this.validTouchingTolerance = tolerance;
+    this.m_formerTolerance = tolerance;
   }
 
   private _SetEntry(text: string, units: string): void {
@@ -178,33 +192,28 @@ export class TouchingControls {
 
   private _Accept(
     jobId: InstanceId,
-    value: number,
-    shown: { value: string; units: string },
+    tolerance: typeof this.validTouchingTolerance,
     refuse: (message: string) => void,
   ): Promise<void> {
     const maximum = this.maximumTouchingTolerance;
-    if (maximum && value > maximum.value) {
-      this._WaitForEntryEnd(() => refuse(sprintf(l10n.ALERT_ClashRuleInvalidTouchingTolerance, maximum.string)));
+    if (maximum && tolerance.amount > maximum.value) {
+      this.m_entryEnd.Await(() => refuse(sprintf(l10n.ALERT_ClashRuleInvalidTouchingTolerance, maximum.string)));
       return Promise.Resolve();
     }
-    return JobManager.UpdateTouchingTolerance(jobId, value).Then(
+    return JobManager.UpdateTouchingTolerance(jobId, tolerance.amount).Then(
       () => {
-        this.validTouchingTolerance = shown;
+        this.validTouchingTolerance = tolerance;
       },
       () => refuse(l10n.TEXT_ErrorUpdatingJob),
     );
   }
 
-  private _WaitForEntryEnd(run: () => void): void {
-    const finish = () => {
-      if (this.m_onEntryEnd !== finish) return;
-      this.m_onEntryEnd = undefined;
-      run();
-    };
-    this.m_onEntryEnd = finish;
-    const { Lifetime } = this.m_field;
-    if (Lifetime.IsEnded) finish();
-    else Lifetime.Delay(PAUSE_MS, finish);
+  /** Each letter is written, so the job has the number with which the entry began. */
+  private _RestoreFormer(jobId: InstanceId): void {
+    const former = this.m_formerTolerance;
+    if (this.validTouchingTolerance === former) return;
+    this.validTouchingTolerance = former;
+    this.m_owner.asyncManager.RunInTurn(() => JobManager.UpdateTouchingTolerance(jobId, former.amount).Then(() => {}));
   }
 
   private _Refuse(message: string): void {

@@ -233,8 +233,8 @@ describe('the expression editor', () => {
   }
 
   /** A text that is not a value is refused by the property's name. An empty field is only not applied. */
-  async function expectRefusal(isExpected: boolean): Promise<void> {
-    expect(host.dialogs.topmost?.message).toBe(isExpected ? 'P: Enter a value' : undefined);
+  async function expectRefusal(isExpected: boolean, correction = 'Enter a value'): Promise<void> {
+    expect(host.dialogs.topmost?.message).toBe(isExpected ? `P: ${correction}` : undefined);
     if (isExpected) await user.press('OK');
   }
 
@@ -255,11 +255,14 @@ describe('the expression editor', () => {
     await expectRefusal(expected === undefined && shown !== '');
   });
 
-  test.each<[language: string, typed: string, unit: string | undefined, shown: string, value: unknown]>([
+  test.each<
+    [language: string, typed: string, unit: string | undefined, shown: string, value: unknown, correction?: string]
+  >([
     ['de', '2,5', undefined, '2,5', 2.5],
     ['de', '3.75', undefined, '3.75', 3.75],
     ['en', '2,5', undefined, '2,5', 2.5],
-    ['en', '1,500', undefined, '1,500', undefined],
+    ['en', '1,500', undefined, '1,500', undefined, 'Enter 1500 or 1.5'],
+    ['de', '1.500 mm', 'm', '1.500 mm', undefined, 'Enter 1500 or 1,5'],
     ['ja', '２．５', undefined, '２．５', 2.5],
     ['de', '2,5 kg', 'kg', '2,5 ', 2.5],
     ['de', '2500 mm', 'm', '2500 mm', 2.5],
@@ -268,7 +271,7 @@ describe('the expression editor', () => {
     ['en', "5'6", undefined, '5', 5],
     ['fr', '1 234,5', undefined, '1 234,5', 1234.5],
   ])('in the language "%s", %j typed key by key with the unit %s stays %j and stores %j', async (...row) => {
-    const [language, typed, unit, shown, expected] = row;
+    const [language, typed, unit, shown, expected, correction] = row;
     pageHost.__PYXCLIENTFXJS_LOCALE = language;
     const setNewValue = await editProperty('double', {}, unit);
     pickerFields()[2].type(typed);
@@ -276,7 +279,7 @@ describe('the expression editor', () => {
     expect(fieldTexts()[2]).toBe(shown);
     await user.press('Apply');
     expect(setNewValue.mock.calls[0]?.[0].propertyValue).toBe(expected);
-    await expectRefusal(expected === undefined);
+    await expectRefusal(expected === undefined, correction);
     pageHost.__PYXCLIENTFXJS_LOCALE = undefined;
   });
 
@@ -387,7 +390,6 @@ describe('the text editors', () => {
     [`1' 6"`, 0.4572],
     ['1.5about', 1.5],
     ['1,234.5', 1234.5],
-    ['1,500', 2],
   ])('"%s" typed key by key over a tolerance of 2 gives %d', async (typed, value) => {
     const setNewValue = await edit('Tolerance', { value: 2 });
     const [field] = pickerFields();
@@ -395,6 +397,30 @@ describe('the text editors', () => {
     field.type(typed);
     await user.press('Apply');
     expect(setNewValue.mock.calls).toEqual([[{ value }]]);
+  });
+
+  test('a tolerance that can mean two things stays as typed, and is refused with what to type', async () => {
+    const setNewValue = await edit('Tolerance', { value: 2 });
+    const [field] = pickerFields();
+    field.select(0, 1);
+    field.type('1,500');
+    await expectAlertOnApply('Enter 1500 or 1.5');
+    expect([fieldTexts(), setNewValue.mock.calls]).toEqual([['1,500'], []]);
+    field.type(',000');
+    await user.press('Apply');
+    expect(setNewValue.mock.calls).toEqual([[{ value: 1500000 }]]);
+  });
+
+  test('a refused key is forgotten when the field loses the focus', async () => {
+    const setNewValue = await edit('Tolerance', { value: 2 });
+    const [field] = pickerFields();
+    host.keyboard.moveFocus(field);
+    field.type(';');
+    host.keyboard.moveFocus(null);
+    host.keyboard.moveFocus(field);
+    field.type('1');
+    await user.press('Apply');
+    expect(setNewValue.mock.calls).toEqual([[{ value: 21 }]]);
   });
 
   test('a pattern can be typed at once, and Enter only ends typing', async () => {

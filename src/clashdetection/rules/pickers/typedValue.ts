@@ -1,4 +1,4 @@
-import { normalizeNumber } from '../../../pyxclientfx/core/locale';
+import { findMeanings, withDecimalPoint } from '../../../pyxclientfx/core/locale';
 import { readTypedLength } from '../../../pyxclientfx/core/typed/readTypedLength';
 import { RuleUiHelper } from '../RuleUiHelper';
 import type { PrimitiveValue } from '../values';
@@ -37,7 +37,8 @@ export function readLengthIn(unit: string, text: string): number {
 export function isUnfinishedValue(text: string, { propertyType = '', unit = '' }: ValueType): boolean {
   if (text === '' || FREELY_TYPED.test(propertyType)) return true;
   if (!NUMERIC.test(propertyType)) return false;
-  if (UNFINISHED_NUMBER.test(normalizeNumber(text))) return true;
+  // A number that can mean two things may become clear, as "1,234" does in "1,234.5".
+  if (findMeanings(text) || UNFINISHED_NUMBER.test(withDecimalPoint(text))) return true;
   const isLength = (typed: string) => !Number.isNaN(readTypedLength(typed, unit));
   return !Number.isNaN(metresOf(unit)) && ENDS_OF_LENGTHS.some((end) => isLength(text + end));
 }

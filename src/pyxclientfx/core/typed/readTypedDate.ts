@@ -4,7 +4,10 @@ import { localeTag, withNormalWidth } from '../locale';
 const OTHER_ISO_FORMS = /^\d{4}(-\d\d)?$|^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)$/;
 /** Three numbers, with the marks of any language between them, as in "2025年6月1日". */
 const DAY = /^(\d+)[\s./년年-]+(\d+)[\s./월月-]+(\d+)[.일日]?/;
-const TIME = /^[,T\s]+(\d\d?):([0-5]\d)(?::([0-5]\d)(?:\.\d+)?)?\s*([ap]m)?$/i;
+/** Such as "10:30", "1:05 pm", "klo 13.05", "오후 1:05" and "下午1:05". */
+const TIME =
+  /^[,T\s]*(?:klo\s*)?([ap]m|오전|오후|[上下]午|凌晨|早上|中午|晚上)?\s*(\d\d?)[:.]([0-5]\d)(?:[:.]([0-5]\d)(?:\.\d+)?)?\s*([ap]m)?$/i;
+const AFTERNOON = /^(p|오후|下午|中午|晚上)/i;
 /** Such as "1 June 2025", "June 1, 2025", "1 de junio de 2025" or "1 июня 2025 г.". */
 const DAY_WITH_NAME =
   /^(?:(\d\d?)(?:er)?[.\s]+(?:de )?)?([^\d\s.,]{3,})[.\s]+(?:de )?(?:(\d\d?),?\s+)?(\d{4})(?: г\.)?/;
@@ -14,18 +17,18 @@ const FIRST_YEAR_OF_1900 = 50;
 const NOON = 12;
 
 /**
- * Returns the date that a user typed, or null if the text is none. Its numbers are in the order of their language, or
- * begin with a year of four digits. As in the model, a time without a zone is in universal time, so that it means the
+ * Returns the date that a user typed, or null if the text is none. Its numbers are in the given order, which is that of
+ * their language, or begin with a year of four digits. As in the model, a time without a zone is in universal time, so that it means the
  * same on every device.
  */
-export function readTypedDate(text: string): Date | null {
+export function readTypedDate(text: string, languageOrder = orderOfLanguage()): Date | null {
   const plain = withNormalWidth(text).trim();
   if (OTHER_ISO_FORMS.test(plain)) return validDate(Date.parse(plain));
   const dated = plain.replace(DAY_WITH_NAME, withMonthNumber);
   const [day, ...numbers] = DAY.exec(dated) ?? [];
   const time = day === undefined ? null : readTime(dated.slice(day.length));
   if (time === null) return null;
-  const order = /^\d{4}/.test(dated) ? ['year', 'month', 'day'] : orderOfLanguage();
+  const order = /^\d{4}/.test(dated) ? ['year', 'month', 'day'] : languageOrder;
   return dateOf((part) => numbers[order.indexOf(part)], time);
 }
 
@@ -47,8 +50,8 @@ function orderOfLanguage(): string[] {
 /** Returns milliseconds, or null if the text is neither a time nor empty. */
 function readTime(text: string): number | null {
   if (text === '') return 0;
-  const [isTime, hours, minutes, seconds = 0, half] = TIME.exec(text) ?? [];
-  const hour = half ? (Number(hours) % NOON) + (/p/i.test(half) ? NOON : 0) : Number(hours);
+  const [isTime, before, hours, minutes, seconds = 0, half = before] = TIME.exec(text) ?? [];
+  const hour = half ? (Number(hours) % NOON) + (AFTERNOON.test(half) ? NOON : 0) : Number(hours);
   return isTime && hour < 24 ? Date.UTC(1970, 0, 1, hour, Number(minutes), Number(seconds)) : null;
 }
 

@@ -1,5 +1,5 @@
 import { withDecimalPoint } from '../locale';
-import { readTypedNumber } from './readTypedNumber';
+import { readPlainNumber } from './readTypedNumber';
 
 const METRES = new Map(
   Object.entries({
@@ -19,11 +19,11 @@ const INCHES_PER_FOOT = 12;
  * function of this name accepts the same texts.
  */
 export function readTypedLength(text: string, unit: string): number {
-  const plain = withMarks(withDecimalPoint(text).trim());
+  const plain = withMarks(withDecimalPoint(text));
   const [, sign, feet = 0, inches = 0, part = 0, whole = 1] = FEET_AND_INCHES.exec(plain) ?? [];
-  if (sign === undefined) return readTypedNumber(plain.replace(UNIT, '')) * metresOf(UNIT.exec(plain)?.[0] ?? unit);
+  if (sign === undefined) return readPlainNumber(plain.replace(UNIT, '')) * metresOf(UNIT.exec(plain)?.[0] ?? unit);
   const size = Number(feet) * INCHES_PER_FOOT + Number(inches) + Number(part) / Number(whole);
-  // Swiss users write 1234 as "1'234".
+  // A foot has no more inches: these are the digits of a group, as in "1'23" for "1'234".
   const isGrouped = Number(feet) > 0 && Number(inches) >= INCHES_PER_FOOT;
   return Number.isFinite(size) && !isGrouped ? (sign === '-' ? -size : size) * metresOf('in') : Number.NaN;
 }

@@ -83,6 +83,9 @@ export class ColorEntryPanel extends ContainerView {
       this._Take(readSliders());
       return true;
     };
+    field.OnEntryEnd = (isClear) => {
+      if (!isClear) field.SetText(this.m_agreedTexts.get(field));
+    };
     this._OnEdited(field, () => {
       this._Take(this.m_mode.toRgb(this.m_rows.map((row) => row.field.GetInt() || 0)));
       slider.SetCurrentValue(field.GetInt());

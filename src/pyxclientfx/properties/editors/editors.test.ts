@@ -8,6 +8,7 @@ import { CheckBoxControl } from '../../controls/CheckBoxControl';
 import { DropDownControl } from '../../controls/dropdown/DropDownControl';
 import { DatePickerControl } from '../../controls/native/DatePickerControl';
 import { SliderControl } from '../../controls/native/SliderControl';
+import { host as hostFunctions } from '../../core/hostFunctions';
 import { PopupContainerView } from '../../popups/PopupContainerView';
 import { TextInputView } from '../../text/TextInputView';
 import { PlatformColors } from '../../theming/PlatformColors';
@@ -105,15 +106,21 @@ describe('text and numbers', () => {
   });
 
   test.each([
-    ['float', '.5', '.5'],
-    ['float', '-.5', '-.5'],
-    ['float', '1e3', '1e3'],
-    ['float', '1,234.5', '1234.5'],
-    ['float', '12,5', '12.0'],
-    ['int', '1e3', '1'],
-    ['int', "5'6", '5'],
-    ['int', '12x\b34', '134'],
-  ])('the keys after a refused one never make another number: %s "%s" is %s', (key, typed, expected) => {
+    ['float', '.5', ['.5']],
+    ['float', '-.5', ['-.5']],
+    ['float', '12..5', ['12.5']],
+    ['float', '1e3', ['1e3']],
+    ['float', '1,234.5', ['1234.5']],
+    ['float', '1,234,567', ['1234567.0']],
+    ['float', '12,5', ['12.5']],
+    ['float', '1,234', []],
+    ['int', '1,234', []],
+    ['int', '1e3', []],
+    ['int', "5'6", []],
+    ['int', '5k6', ['56']],
+    ['int', '12x\b34', ['134']],
+    ['int:popupslider', '1.5', []],
+  ])('a %s over which "%s" is typed key by key commits %j, and never another number', (key, typed, expected) => {
     const stand = new EditorStand(key, { Value: 8 });
     retype(host, field(), '');
     for (const letter of typed) {
@@ -121,7 +128,26 @@ describe('text and numbers', () => {
       else host.type(field(), letter);
     }
     leaveField(host);
-    expect(stand.commits).toEqual([expected]);
+    expect(stand.commits).toEqual(expected);
+    if (expected.length === 0) expect(field().GetText()).toMatch(/^8(\.0)?$/);
+  });
+
+  test('a number that can mean two things is refused with what to type, once the user has finished', async () => {
+    await host.settle();
+    messages = [];
+    hostFunctions.__PYXCLIENTFXJS_LOCALE = 'de';
+    const stand = new EditorStand('float', { Value: 2.125 });
+    expect(field().GetText()).toBe('2,125');
+    retype(host, field(), '1.500');
+    await host.settle();
+    expect([field().GetText(), messages]).toEqual(['1.500', []]);
+    host.type(field(), '\n');
+    await host.settle();
+    expect([field().GetText(), messages, stand.commits]).toEqual(['2,125', ['Enter 1500 or 1,5'], []]);
+    host.type(field(), '0');
+    leaveField(host);
+    expect(stand.commits).toEqual(['2.1250']);
+    hostFunctions.__PYXCLIENTFXJS_LOCALE = undefined;
   });
 });
 

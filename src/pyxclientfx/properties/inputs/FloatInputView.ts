@@ -1,4 +1,4 @@
-import { normalizeNumber, withDecimalSign } from '../../core/locale';
+import { findMeanings, withDecimalPoint, withDecimalSign } from '../../core/locale';
 import { TypeConverterManager } from '../converters/TypeConverterManager';
 import { NumericInputView } from './NumericInputView';
 
@@ -6,7 +6,7 @@ import { NumericInputView } from './NumericInputView';
 export class FloatInputView extends NumericInputView {
   /** Whether the entire text is one number in the user's language; white space counts as 0. */
   isFloat(value: string): boolean {
-    return !/^\s*0[bo]/i.test(value) && !Number.isNaN(Number(normalizeNumber(value)));
+    return !/^\s*0[bo]/i.test(value) && !Number.isNaN(Number(withDecimalPoint(value)));
   }
 
   /** Does nothing: the field accepts numbers of any length. */
@@ -14,13 +14,14 @@ export class FloatInputView extends NumericInputView {
   /** Does nothing: the field accepts numbers of any length. */
   public SetMaxFractionalPlaces(_places: number): void {}
 
+  /** "1,234" can mean two things, but begins "1,234.5". */
   override IsValid(): boolean {
     const text = this.GetText();
-    return this.isFloat(text) || text === '-';
+    return this.isFloat(text) || text === '-' || findMeanings(text) !== null;
   }
 
   override _CompleteText(text: string): string {
-    const number = normalizeNumber(text.trim());
+    const number = withDecimalPoint(text);
     const completed = TypeConverterManager.GetConverter('float').ConvertToString(number);
     return completed === number ? text.trim() : withDecimalSign(completed);
   }

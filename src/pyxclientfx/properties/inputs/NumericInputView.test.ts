@@ -68,11 +68,11 @@ describe('a field for whole numbers', () => {
 });
 
 describe('a field for decimal numbers', () => {
-  it.each(['', '-', '.5', '1.', '1e-3', '-Infinity', '0x1F', ' '])('accepts "%s"', (text) => {
+  it.each(['', '-', '.5', '1.', '1,5', '1,234', '1e-3', '-Infinity', '0x1F', ' '])('accepts "%s"', (text) => {
     expect(isAccepted(new FloatInputView(), text)).toBe(true);
   });
 
-  it.each(['.', '1,5', 'abc', '0b1', '-0x1F', 'infinity'])('refuses "%s"', (text) => {
+  it.each(['.', '1,5,2', 'abc', '0b1', '-0x1F', 'infinity'])('refuses "%s"', (text) => {
     expect(isAccepted(new FloatInputView(), text)).toBe(false);
   });
 });
@@ -90,7 +90,7 @@ describe('in German', () => {
     ['1,5', true, '1,5', '1.5'],
     ['1.5', true, '1.5', '1.5'],
     ['5', true, '5,0', '5.0'],
-    ['1,5,2', false, '1,5,2', '1,5,2'],
+    ['1,5,2', false, '1,5,2', '1.5.2'],
   ])('"%s" is accepted: %s; it is completed to "%s", and stored as "%s"', (text, isValid, completed, stored) => {
     const view = new FloatInputView();
     expect(isAccepted(view, text)).toBe(isValid);

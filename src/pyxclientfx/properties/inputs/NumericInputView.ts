@@ -1,4 +1,4 @@
-import { normalizeNumber } from '../../core/locale';
+import { findMeanings, withDecimalPoint } from '../../core/locale';
 import { TypedEntry } from './TypedEntry';
 import { ValidatingInputView } from './ValidatingInputView';
 
@@ -20,26 +20,36 @@ export abstract class NumericInputView extends ValidatingInputView {
 
   /** The text as numbers are stored and sent: with a decimal point, and with digits of normal width. */
   GetNumberText(): string {
-    return normalizeNumber(this.GetText());
+    return withDecimalPoint(this.GetText());
   }
 
   /** Returns the completed form of the text, for when the user has finished editing. */
   abstract _CompleteText(text: string): string;
 
+  /**
+   * Called when the user has finished. The number is not to be taken if it can mean two things, or lacks digits that were
+   * typed and refused.
+   */
+  OnEntryEnd(_isClear: boolean): void {}
+
   override _OnReturnKeyPress(): boolean {
-    this._Complete();
+    this.Complete();
     return this.OnReturnKeyPress();
   }
 
   override _OnBlur(): boolean {
     if (this.__destroyed) return false;
-    this._Complete();
+    this.Complete();
     return super._OnBlur();
   }
 
-  private _Complete(): void {
+  /** Ends the entry, as Return does. */
+  Complete(): void {
+    const text = this.GetText();
+    const isClear = !this.m_entry.HasLostDigits && findMeanings(text) === null;
     this.m_entry.Forget();
-    this.SetText(this._CompleteText(this.GetText()));
+    if (isClear) this.SetText(this._CompleteText(text));
+    this.OnEntryEnd(isClear);
   }
 
   /** Guards against endless recursion when a hook restores a text that is also invalid. */

@@ -1,7 +1,9 @@
 import type { TextInputView } from '../../text/TextInputView';
 
-/** A letter that begins neither a unit nor an exponent. The user has hit it by mistake, and goes on without it. */
-const SLIP = /^(?![cdefikmy])[a-z]$/i;
+/** After other letters, digits make no other number: "1e3", "5 ft 6" and "5 m 20" mean something. */
+const LETTER_IN_NUMBER = /[efm]$/i;
+/** As many digits as between separators, after which another one can follow: "1,234," begins "1,234,567". */
+const GROUPS = /^\D*\d{1,3}([.,]\d{3})+[.,]$/;
 /** In an empty field, the user can't end a refused entry by deleting something. */
 const PAUSE_MS = 3000;
 
@@ -19,9 +21,16 @@ export class TypedEntry {
   /** What the field had after the refusal. */
   private m_restored: Edit = { text: '', caret: 0 };
   private m_isContinued = false;
+  /** How many digits had been typed when the first key of the entry was refused. */
+  private m_digitCount = 0;
   private m_isWriting = false;
 
   constructor(private readonly m_field: TextInputView) {}
+
+  /** Whether the field lacks digits that followed a refused key, so that it has another number than was typed. */
+  get HasLostDigits(): boolean {
+    return this.m_refused !== null && countDigits(this.m_refused.text) > this.m_digitCount;
+  }
 
   /**
    * Call after each change, before the text is tested. It puts back what was refused of the same entry. Returns false
@@ -46,11 +55,12 @@ export class TypedEntry {
   /** Calls `restore`, which undoes a refused change, and returns its result. */
   Refuse<Result>(restore: () => Result): Result {
     const refused = this._GetEdit();
-    const isSlip = !this.m_isContinued && SLIP.test(refused.text.charAt(refused.caret - 1));
+    const isMistake = !this.m_isContinued && isSlip(refused.text.slice(0, refused.caret));
+    if (!this.m_isContinued) this.m_digitCount = countDigits(refused.text);
     this.Forget();
     const result = restore();
     const restored = this._GetEdit();
-    if (isSlip || restored.text === refused.text) return result;
+    if (isMistake || restored.text === refused.text) return result;
     this.m_refused = refused;
     this.m_restored = restored;
     if (restored.text === '') this.m_field.Lifetime.Delay(PAUSE_MS, () => this.m_refused === refused && this.Forget());
@@ -66,6 +76,16 @@ export class TypedEntry {
   private _GetEdit(): Edit {
     return { text: this.m_field.GetText(), caret: this.m_field.GetTextSelectionEnd() };
   }
+}
+
+/** Whether the user has hit the last key by mistake, and goes on without it, as after the second point of "12..5". */
+function isSlip(typed: string): boolean {
+  if (/[a-z]$/i.test(typed)) return !LETTER_IN_NUMBER.test(typed);
+  return /--$|[.,]\d*[.,]$/.test(typed) && !GROUPS.test(typed);
+}
+
+function countDigits(text: string): number {
+  return text.replace(/\D/g, '').length;
 }
 
 /** Returns null if the text differs from the restored one by more than what was typed at its caret. */

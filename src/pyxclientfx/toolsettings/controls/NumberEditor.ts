@@ -1,6 +1,8 @@
 import type { PackedColor } from '../../core/colors';
 import { StatusType } from '../../core/enums';
+import { findMeanings } from '../../core/locale';
 import { Utils } from '../../core/Utils';
+import { explainAmbiguity } from '../../properties/inputs/explainAmbiguity';
 import type { NumericInputView } from '../../properties/inputs/NumericInputView';
 import { PlatformColors } from '../../theming/PlatformColors';
 import { type PropertyBinding, sendValueChange } from '../propertyBinding';
@@ -20,6 +22,8 @@ interface NumberFormat {
 export class NumberEditor {
   /** The value last sent or set; null while the text holds no number. */
   private m_value: number | null = 0;
+  /** The value before the user began to type. */
+  private m_settledValue: number | null = 0;
   /** The text that this editor wrote for `m_value`, which may be rounded; null once the user has changed it. */
   private m_writtenText: string | null = null;
   /** Set from a rejected change until the change that undoes it is reported. */
@@ -34,6 +38,7 @@ export class NumberEditor {
     this.m_defaultBorderColor = m_input.GetBorderColor();
     m_input.OnValidChange = () => this._OnValidChange();
     m_input.OnInvalidChange = () => this._OnInvalidChange();
+    m_input.OnEntryEnd = (isClear) => this._OnEntryEnd(isClear);
     m_input.OnBlur = () => {
       m_input.SetBorderColor(this.m_defaultBorderColor);
       return false;
@@ -43,6 +48,8 @@ export class NumberEditor {
   /** Shows a value of the host. Returns false for anything that the input would reject. */
   SetValue(value: unknown): boolean {
     if (typeof value !== 'number' || !this.m_format.Accepts(this.m_format.Format(value))) return false;
+    // A host may return what was sent for the latest key.
+    if (value !== this.m_value) this.m_settledValue = value;
     this.m_value = value;
     this.m_wasPreviousError = false;
     this._WriteValue();
@@ -56,7 +63,9 @@ export class NumberEditor {
     this.m_input.SetBorderColor(this.m_defaultBorderColor);
     // Showing a value with fewer digits must not round the tool's own value.
     if (this.m_value === null || !this._ShowsWrittenText()) {
-      const value = this.m_format.Parse(this.m_input.GetNumberText());
+      // While a number can mean two things, the tool has its former value.
+      const isClear = findMeanings(this.m_input.GetText()) === null;
+      const value = isClear ? this.m_format.Parse(this.m_input.GetNumberText()) : this.m_settledValue;
       this.m_value = Number.isFinite(value) ? value : null;
       this.m_writtenText = null;
     }
@@ -66,14 +75,32 @@ export class NumberEditor {
 
   private _OnInvalidChange(): boolean {
     // The input's bounds may have changed, so that it rejects the former value too.
-    if (this.m_input.GetText() === this.m_writtenText) return false;
+    if (this.m_input.GetText() !== this.m_writtenText) this._Refuse();
+    return false;
+  }
+
+  /** The tool has received a value for each key. An entry that is not to be taken brings back the one before them. */
+  private _OnEntryEnd(isClear: boolean): void {
+    if (!isClear) {
+      this.m_value = this.m_settledValue;
+      this._Refuse();
+      sendValueChange(this.m_binding, this.m_value);
+    }
+    this.m_settledValue = this.m_value;
+  }
+
+  private _Refuse(): void {
+    const explanation = explainAmbiguity(this.m_input.GetText());
     this.m_wasPreviousError = true;
     this.m_input.SetBorderColor(PlatformColors.Alert.Base);
+    const caret = Math.max(0, this.m_input.GetTextSelectionEnd() - 1);
     this._WriteValue();
-    Utils.QueryString('pyxClientControls_msg', this.m_format.errorKey).Then((text) =>
-      Utils.OutputMessage(`${this.m_binding.propertyName} : ${text ?? this.m_format.errorKey}`, StatusType.Error),
+    // The next key comes where the refused one was: a 5 after "12.." makes 12.5 of "12.0000".
+    this.m_input.SetTextSelectionIndices(caret, caret);
+    const { errorKey } = this.m_format;
+    Utils.QueryString('pyxClientControls_msg', errorKey).Then((rule) =>
+      Utils.OutputMessage(`${this.m_binding.propertyName} : ${explanation ?? rule ?? errorKey}`, StatusType.Error),
     );
-    return false;
   }
 
   private _WriteValue(): void {

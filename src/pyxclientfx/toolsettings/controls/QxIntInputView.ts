@@ -1,4 +1,4 @@
-import { normalizeNumber } from '../../core/locale';
+import { withDecimalPoint } from '../../core/locale';
 import { IntInputView } from '../../properties/inputs/IntInputView';
 import { bindProperty, type PropertyControl } from '../propertyBinding';
 import { NumberEditor } from './NumberEditor';
@@ -19,7 +19,7 @@ export class QxIntInputView extends IntInputView implements PropertyControl {
 
   /** Digits after a decimal point are accepted, and left out of the value. */
   override isInt(text: string): boolean {
-    return super.isInt(normalizeNumber(text).replace(/\.\d*$/, ''));
+    return super.isInt(withDecimalPoint(text).replace(/\.\d*$/, ''));
   }
 
   SetInternalValue(value: unknown): boolean {

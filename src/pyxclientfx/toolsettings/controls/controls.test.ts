@@ -4,6 +4,7 @@ import { rootView } from '../../../../test/screen';
 import { startFramework } from '../../../../test/startFramework';
 import { visibleTexts } from '../../../../test/visibleTexts';
 import { host as hostFunctions } from '../../core/hostFunctions';
+import { readTypedNumber } from '../../core/typed/readTypedNumber';
 import { PlatformResourcePath } from '../../images/paths/PlatformResourcePath';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { PlatformColors } from '../../theming/PlatformColors';
@@ -74,14 +75,30 @@ describe('number inputs', () => {
   test.each([
     ['.5', 0.5],
     ['-.5', -0.5],
-    ['12,5', 12],
+    ['12,5', 12.5],
+    ['12..5', 12.5],
     ['1,234.5', 1234.5],
-  ])('"%s" typed key by key over another value sends %d at last', (typed, expected) => {
+    ['1,234', 7],
+    ["5'6", 7],
+  ])('"%s" typed key by key over 7 sends %d at last', (typed, expected) => {
     const input = add(new QxDoubleInputView('S', 'length'));
     input.SetInternalValue(7);
     input.SetTextSelectionIndices(0, input.GetText().length);
     host.type(input, typed);
-    expect(values().at(-1)).toBe(expected);
+    input._OnBlur();
+    expect([values().at(-1), readTypedNumber(input.GetText())]).toEqual([expected, expected]);
+  });
+
+  test('while a number can mean two things, the tool has its former value', async () => {
+    const input = add(new QxDoubleInputView('S', 'length'));
+    replaceText(input, '5');
+    input._OnReturnKeyPress();
+    for (const text of ['1', '1,23', '1,234']) replaceText(input, text);
+    expect([input.GetText(), values().slice(-3)]).toEqual(['1,234', [1, 1.23, 5]]);
+    input._OnReturnKeyPress();
+    await host.settle();
+    expect([input.GetText(), values().at(-1)]).toEqual(['5.0000', 5]);
+    expect(sent(OUTPUT_MESSAGE)).toMatchObject([{ briefMsg: 'length : Enter 1234 or 1.234' }]);
   });
 
   test.each([

@@ -91,11 +91,10 @@ export class PropertyExpressionEditor extends RuleReplacementPicker<PropertyExpr
 
   /** Does nothing while the expression is incomplete, but a text that is not a value is refused. */
   private OnApply(): void {
-    const { held, hasUnreadText } = this.m_valueInput;
+    const { held, correction } = this.m_valueInput;
     if (!this.m_class || !this.m_property || !this.m_operator) return;
     if (!held && !this.IsNullValueOperator(this.m_operator)) {
-      if (hasUnreadText)
-        Utilities.ShowError(`${this.m_property.DisplayLabel}: ${l10n.TEXT_ClashRulePropertyExpressionEnterValue}`);
+      if (correction) Utilities.ShowError(`${this.m_property.DisplayLabel}: ${correction}`);
       return;
     }
     this._ReportAndDismiss({

@@ -2,6 +2,7 @@ import { LayoutScheme as KitLayoutScheme } from '../../../../app/kit/theme/Layou
 import { DropDownControl } from '../../../../pyxclientfx/controls/dropdown/DropDownControl';
 import { VerticalAlignment } from '../../../../pyxclientfx/core/enums';
 import { withDecimalSign } from '../../../../pyxclientfx/core/locale';
+import { explainAmbiguity } from '../../../../pyxclientfx/properties/inputs/explainAmbiguity';
 import { TypedEntry } from '../../../../pyxclientfx/properties/inputs/TypedEntry';
 import type { TextField } from '../../../../pyxclientfx/text/TextField';
 import { TextView } from '../../../../pyxclientfx/text/TextView';
@@ -53,6 +54,10 @@ export class ValueInput {
       return false;
     };
     this._SetUpDropDown();
+    this.textBox.OnBlur = () => {
+      this.m_entry.Forget();
+      return false;
+    };
     this.dropDown.LeftEdgeMidpoint().Align(operatorButton.RightEdgeMidpoint(), SmallMargin);
     this.dropDown.OnOptionSelected = (index) => listener.OnValueSelected(index);
     content.AddView(this.dropDown);
@@ -60,9 +65,11 @@ export class ValueInput {
     this.Reset(null);
   }
 
-  /** Whether the text box shows a text that is not, or not yet, a value. */
-  get hasUnreadText(): boolean {
-    return !this.held && this.textBox.IsVisible() && this.textBox.GetText().trim() !== '';
+  /** What to type instead of a text that is not, or not yet, a value. Null if there is no such text. */
+  get correction(): string | null {
+    const text = this.textBox.GetText();
+    if (this.held || !this.textBox.IsVisible() || !text.trim()) return null;
+    return explainAmbiguity(text) ?? l10n.TEXT_ClashRulePropertyExpressionEnterValue;
   }
 
   /** `room` is the width that is left beside the operator button. In a stack of lines the value takes all of it. */

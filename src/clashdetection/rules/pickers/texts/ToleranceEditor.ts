@@ -1,12 +1,14 @@
 import { HorizontalAlignment } from '../../../../pyxclientfx/core/enums';
-import { withDecimalSign } from '../../../../pyxclientfx/core/locale';
+import { findMeanings, withDecimalSign } from '../../../../pyxclientfx/core/locale';
 import { readTypedNumber } from '../../../../pyxclientfx/core/typed/readTypedNumber';
+import { explainAmbiguity } from '../../../../pyxclientfx/properties/inputs/explainAmbiguity';
 import { TypedEntry } from '../../../../pyxclientfx/properties/inputs/TypedEntry';
 import { noteTypedText } from '../../../../pyxclientfx/text/noteTypedText';
 import type { TextInputView } from '../../../../pyxclientfx/text/TextInputView';
 import { LayoutScheme } from '../../../../pyxclientfx/theming/LayoutScheme';
 import type { ContainerView } from '../../../../pyxclientfx/views/ContainerView';
 import { l10n } from '../../../core/l10n';
+import { Utilities } from '../../../core/Utilities';
 import { addInput, addLabel } from '../../../kit/formViews';
 import type { SetNewValue, SingleValue } from '../../values';
 import { createApplyButton, createPickerContent } from '../pickerDialog';
@@ -37,6 +39,10 @@ export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> 
     input.SetPlaceholderText('0.0');
     input.LeftEdgeMidpoint().Align(label.RightEdgeMidpoint(), SmallMargin);
     input.OnChange = () => this._OnTextChanged();
+    input.OnBlur = () => {
+      this.m_entry.Forget();
+      return false;
+    };
     // The field has one line.
     input.OnReturnKeyPress = () => true;
     addLabel(content, l10n.TEXT_ClashRuleUnits).LeftEdgeMidpoint().Align(input.RightEdgeMidpoint(), SmallMargin);
@@ -77,13 +83,17 @@ export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> 
   private _OnTextChanged(): boolean {
     if (!this.m_entry.Resume()) return false;
     const text = this.m_input.GetText();
-    if (text !== this.m_openingText && this._Read(text) < 0)
+    // A number that can mean two things may become clear, as "1,234" does in "1,234.5".
+    if (text !== this.m_openingText && this._Read(text) < 0 && !findMeanings(text))
       this.m_entry.Refuse(() => this.m_input.SetText(this.m_openingText));
     return false;
   }
 
   private _OnApply(): void {
-    const value = this._Read(this.m_input.GetText());
-    if (value >= 0) this._ReportAndDismiss({ value });
+    const text = this.m_input.GetText();
+    const explanation = explainAmbiguity(text);
+    const value = this._Read(text);
+    if (explanation) Utilities.ShowError(explanation);
+    else if (value >= 0) this._ReportAndDismiss({ value });
   }
 }

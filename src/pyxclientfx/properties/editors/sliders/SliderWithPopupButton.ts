@@ -92,7 +92,7 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
   override CommitPendingText(): void {
     if (!this.HasPendingChanges()) return;
     const { m_textbox: textbox } = this;
-    this.m_guard.SetText(textbox._CompleteText(textbox.GetText()));
+    textbox.Complete();
     const value = textbox.GetInt();
     if (value < this.m_min || value > this.m_max) this.m_guard.Refuse(textbox.m_unchangedText);
     else SliderWithPopupButton.handleCommit(textbox, this.m_propertyPane, this.m_record, this.m_property);

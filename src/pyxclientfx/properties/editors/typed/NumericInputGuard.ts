@@ -2,6 +2,7 @@ import type { PackedColor } from '../../../core/colors';
 import { StatusType } from '../../../core/enums';
 import { Utils } from '../../../core/Utils';
 import { PlatformColors } from '../../../theming/PlatformColors';
+import { explainAmbiguity } from '../../inputs/explainAmbiguity';
 import type { NumericInputView } from '../../inputs/NumericInputView';
 import { undoEdit } from '../../inputs/undoEdit';
 import { CONTROL_STRINGS } from '../../strings';
@@ -26,6 +27,9 @@ export class NumericInputGuard {
   ) {
     m_input.OnValidChange = () => this._OnChange(m_rules.accepts?.(m_input.GetText()) ?? true);
     m_input.OnInvalidChange = () => this._OnChange(false);
+    m_input.OnEntryEnd = (isClear) => {
+      if (!isClear) this.Refuse(m_input.m_unchangedText);
+    };
     // Completing a text that the user left alone, such as "" to "0", would commit a value that nobody entered.
     const complete = m_input._CompleteText.bind(m_input);
     m_input._CompleteText = (text) => (text === m_input.m_unchangedText ? text : complete(text));
@@ -39,10 +43,12 @@ export class NumericInputGuard {
 
   /** Puts a text back and tells the user why. */
   Refuse(restoredText = this.m_lastValidText): void {
+    const explanation = explainAmbiguity(this.m_input.GetText());
     this.m_input.SetBorderColor(PlatformColors.Alert.Base);
     this.m_lastValidText = restoredText;
     undoEdit(this.m_input, restoredText);
-    Utils.QueryString(CONTROL_STRINGS, this.m_rules.messageKey).Then((message) => {
+    Utils.QueryString(CONTROL_STRINGS, this.m_rules.messageKey).Then((rule) => {
+      const message = explanation ?? rule;
       if (message) Utils.OutputMessage(message, StatusType.Error);
     });
   }

@@ -1,3 +1,4 @@
+import { withDecimalSign } from '../../../core/locale';
 import { ColorScheme } from '../../../theming/ColorScheme';
 import type { NumericInputView } from '../../inputs/NumericInputView';
 import type { PropertyDescription } from '../../PropertyDescription';
@@ -18,14 +19,15 @@ export abstract class NumericPropertyEditor<Input extends NumericInputView> exte
 
   /** A display text that is not a plain number, such as "2.5 m", could not be edited; the value is shown instead. */
   protected override _ShowValue(description: PropertyDescription, record: PropertyRecord): void {
-    this.m_guard.SetText(PropertyUtilities.GetDisplayValue(description, record));
-    if (this.m_textbox.IsValid()) return;
-    this.m_guard.SetText(PropertyUtilities.GetDisplayValue(description, { Value: record.Value }));
+    const valueText = PropertyUtilities.GetDisplayValue(description, { Value: record.Value });
+    const text = PropertyUtilities.GetDisplayValue(description, record);
+    this.m_guard.SetText(text);
+    // Values have a decimal point, which users of other languages could not type back.
+    if (text === valueText || !this.m_textbox.IsValid()) this.m_guard.SetText(withDecimalSign(valueText));
   }
 
   override CommitPendingText(): void {
-    const input = this.m_textbox;
-    if (!input.__destroyed) this.m_guard.SetText(input._CompleteText(input.GetText()));
+    if (!this.m_textbox.__destroyed) this.m_textbox.Complete();
     super.CommitPendingText();
   }
 }
