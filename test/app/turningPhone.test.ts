@@ -37,12 +37,14 @@ test("a toolbar's history that was rebuilt during the review does not take the p
 });
 
 test.each([
-  ['Saved views', 'Save the current view'],
-  ['Sections', 'Create a section'],
-])('the dialog of "%s" for a new item stays on the screen', async (...way) => {
+  [['Sections', 'Create a section'], 'Box Section'],
+  [['Sections', 'Saved views', 'Save the current view'], 'OK'],
+])('the dialog of %j stays on the screen, in front of the panel', async (way, lastButton) => {
   await press(...way);
-  await turn();
-  expect(names()).toEqual(expect.arrayContaining(['Name:', 'Cancel']));
+  for (const side of ['upright', 'sideways']) {
+    await turn();
+    expect(names(), side).toEqual(expect.arrayContaining(['Name:', 'Cancel', lastButton]));
+  }
   await press('Cancel');
 });
 

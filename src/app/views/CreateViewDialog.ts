@@ -16,6 +16,7 @@ import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenWidth } from '../../yarr
 import { StringIsEmptyOrAllWhitespace } from '../../yarrowui/helpers/whitespace';
 import { BasicTextButton } from '../kit/buttons/BasicTextButton';
 import { Dialog } from '../kit/dialogs/Dialog';
+import { presentOverStage } from '../kit/dialogs/presentOverStage';
 import { followScreenSize } from '../kit/followScreenSize';
 import { APP_STRINGS_NAMESPACE } from '../kit/strings';
 import { Theme } from '../kit/theme/Theme';
@@ -54,9 +55,8 @@ export class CreateViewDialog {
   Present(): void {
     startTool('TessivaneTools', 'ClearSelection');
     startTool('PyxTools', 'Select');
-    const container = getManager().Frontstage()?.GetViewContext()?.GetContainerView();
     const top = Math.max(this.m_sizes.top, uiContext().GetApplicationStatusBarHeightIos());
-    this.m_dialog.PresentCentered(container, top, true, null, false);
+    presentOverStage(this.m_dialog, top, null, false);
     followScreenSize(this.m_dialog, () => {
       this.m_dialog.contentView.SetWidth(contentWidth());
       this.m_dialog.FitToContent();

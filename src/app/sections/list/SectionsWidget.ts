@@ -20,6 +20,7 @@ import { FullHeightWidget } from '../../kit/bars/FullHeightWidget';
 import { Toolbar } from '../../kit/bars/Toolbar';
 import { arrangeWidget, createWidgetTitle, showSearch } from '../../kit/bars/widgetFrame';
 import { IconToolButton } from '../../kit/buttons/IconToolButton';
+import { presentOverStage } from '../../kit/dialogs/presentOverStage';
 import { findNumberedName } from '../../kit/freeNames';
 import { MODEL_STAGE } from '../../kit/stageIds';
 import { switchSharing } from '../../kit/switchSharing';
@@ -259,9 +260,8 @@ export class SectionsWidget extends FullHeightWidget {
     Analytics.log('SECTION_CREATE');
     const form = this.Lifetime.Own(new SectionCreateForm(this.FindNextDefaultSectionName()));
     this.m_createForm = form;
-    const container = getManager().Frontstage()?.GetViewContext()?.GetContainerView();
     const top = DeviceIsPhone() ? uiContext().GetApplicationStatusBarHeightIos() : CREATE_FORM_TOP;
-    form.PresentCentered(container, top, true, ColorScheme.Transparent, true, false);
+    presentOverStage(form, top, ColorScheme.Transparent, true);
     View.SetFocusedView(form.m_inputName);
   }
 
