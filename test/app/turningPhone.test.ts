@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { TessivaneUi } from '../../src/app/shell/TessivaneUi';
 import { SavedViewPane } from '../../src/app/views/SavedViewPane';
 import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
 import { MessageCenterDialog } from '../../src/pyxclientfx/statusbar/messagecenter/MessageCenterDialog';
@@ -46,6 +47,21 @@ test.each([
     expect(names(), side).toEqual(expect.arrayContaining(['Name:', 'Cancel', lastButton]));
   }
   await press('Cancel');
+});
+
+test('dialogs that were turned while the keyboard was open fill the phone once it closes', async () => {
+  await turn();
+  await press('Search for elements', 'Manage templates', 'Add');
+  for (const [width, height] of [
+    [390, 500],
+    [844, 200],
+    [844, 390],
+  ]) {
+    host.resize(width, height);
+    await host.settle(1000);
+  }
+  const { AdvancedSearchDialog, TemplateSearchDialog } = TessivaneUi;
+  expect([AdvancedSearchDialog, TemplateSearchDialog].map((dialog) => dialog?.GetHeight())).toEqual([390, 390]);
 });
 
 test('the menu that was scrolled on the low screen shows its first entries on the tall one', async () => {

@@ -1,16 +1,18 @@
 import type { View } from '../../pyxclientfx/views/View';
-import { uiContext } from '../../yarrowui/core/uiContext';
+import { screenContainer, uiContext } from '../../yarrowui/core/uiContext';
 import { GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
 
 /**
- * Calls `refit` when the device is turned or the window's width changes, for as long as the view exists. A change of
- * the height alone comes from the on-screen keyboard, and must not rebuild the field that is being edited.
+ * Calls `refit` for as long as the view exists: when the device is turned, and when the window's width changes or it gets
+ * higher than at the last call. Other changes of the height come from the on-screen keyboard, and must not rebuild the field
+ * that is being edited. After a turn with an open keyboard, the whole height is known only once that closes.
  */
 export function followScreenSize(view: View, refit: () => void): void {
-  let width = GetDeviceScreenWidth();
+  let [width, height] = [GetDeviceScreenWidth(), screenContainer().GetHeight()];
   view.Lifetime.Listen(uiContext().GetDefaultViewContext(), 'VLC', () => {
-    if (width === GetDeviceScreenWidth()) return;
-    width = GetDeviceScreenWidth();
+    const [newWidth, newHeight] = [GetDeviceScreenWidth(), screenContainer().GetHeight()];
+    if (newWidth === width && newHeight <= height) return;
+    [width, height] = [newWidth, newHeight];
     refit();
   });
 }
