@@ -6,6 +6,7 @@ import { accounts } from '../../host/services/identity/accounts';
 import { MemoryStore } from '../../host/storage/MemoryStore';
 import type { NativeView } from '../../host/views/NativeView';
 import { PortableUiTextView } from '../../host/views/text/PortableUiTextView';
+import { DeviceIdiom } from '../../src/pyxclientfx/core/enums';
 import { writeEarlierVersion } from '../../test/data/writeEarlierVersion';
 import { startColleague } from '../../test/features/colleagues';
 import { signIn } from '../../test/features/signIn';
@@ -17,6 +18,8 @@ import { runAppOn } from '../../test/startPortable';
 import { firstRoad, sideRoads } from './roads';
 
 const { folder, size, platform, roads } = JSON.parse(process.env.COMPARISON!);
+/** In a smaller window, the page runs the app as on a phone. */
+const WIDEST_PHONE = 600;
 const LONGEST_LINE = 300;
 /** The road could not be taken further. `compare.mjs` reports these files by their name. */
 const STOP = 'stop';
@@ -38,7 +41,8 @@ const CHANGING = new RegExp(
 const network = new MemoryNetwork();
 const records = new MemoryStore();
 const [width, height] = size.split('x').map(Number);
-const options = { width, height, records, channel: network.connect() };
+const idiom = Math.min(width, height) < WIDEST_PHONE ? DeviceIdiom.Phone : DeviceIdiom.Tablet;
+const options = { width, height, idiom, records, channel: network.connect() };
 const host = await (platform ? runAppOn(platform, options) : runApp(options));
 const user = new Traveller(host);
 
