@@ -44,7 +44,7 @@ export class Frontstages {
   }
 
   /** Returns false for a request that this host doesn't support. */
-  #handle({ requestId, uniqueId, id, frontstageId, params, NewState, newContentId }) {
+  #handle({ requestId, uniqueId, id, frontstageId, params, NewState, newContentId, itemId, itemRequestId }) {
     if (uniqueId === MENU) return this.#handleMenu(requestId, id);
     switch (requestId) {
       case 'openFrontstage':
@@ -55,6 +55,9 @@ export class Frontstages {
         return this.#notify(uniqueId, 'ChangeState', { NewState });
       case 'setActiveContent':
         return this.#notify(this.#openId, 'activeContentChanged', { activeContentId: newContentId });
+      case 'handleItemRequest':
+        // Each tool of this host leads to the frontstage of the same id.
+        return itemRequestId === 'start' && this.open(itemId);
       case 'initializeBackstage':
         return this.#initialize(MENU, 'Backstage', {});
       case 'viewportCreated':

@@ -111,7 +111,12 @@ export class NativeView extends LaidOutView {
   // The frame
 
   measure(axis) {
-    return (axis === 'x' ? this.text.length * LETTER.x : LETTER.y) + this.padding[axis];
+    return (axis === 'x' ? this.View_MeasureText(this.text) : LETTER.y) + this.padding[axis];
+  }
+
+  /** The letters are as wide in each text size here. */
+  View_MeasureText(text, _size) {
+    return text.length * LETTER.x;
   }
 
   setPadding(left, top, right, bottom) {

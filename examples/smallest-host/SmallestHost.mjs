@@ -15,24 +15,51 @@ const FRAME_MS = 10;
 
 const viewport = { id: 'PyxViewport', classId: 'PyxViewport', defaultLayoutIndex: 0 };
 
+/** The tools over the model, in a column at its top left. */
+const tools = [
+  { id: 'inspections', itemData: { id: 'inspections', tooltip: 'Inspections', iconPath: 'calendar.png' } },
+];
+const taskManager = {
+  id: 'taskManager',
+  classId: 'TaskManager',
+  position: 'topLeft',
+  isFreeform: true,
+  activeTaskId: 'review',
+  items: { review: { id: 'review', type: 'Task', _items: tools } },
+};
+
 /** The controls of each frontstage. The scripts look for some of these ids, such as "PyxViewport". */
 const frontstages = {
   open: [{ id: 'openBrowser', classId: 'ViewGroupBrowser', initialViewGroupName: 'Open', defaultLayoutIndex: 0 }],
   '3dModel': [
     viewport,
-    { id: 'modelBrowser', classId: 'ComponentHierarchyPanel', position: 'topRight', label: 'Model Browser' },
+    taskManager,
+    {
+      id: 'modelBrowser',
+      classId: 'ComponentHierarchyPanel',
+      position: 'topRight',
+      toolTip: 'Model browser',
+      iconPath: 'tree.png',
+    },
     {
       id: 'PropertiesWidget',
       classId: 'PropertiesWidget',
       position: 'bottomRight',
-      label: 'Properties',
+      toolTip: 'Properties',
+      iconPath: 'info.png',
       currentState: 'off',
     },
   ],
   // Having the same id, the 3D view of the model's frontstage moves here.
   inspections: [
     viewport,
-    { id: 'inspections', classId: 'InspectionWidget', position: 'topRight', label: 'Inspections' },
+    {
+      id: 'inspections',
+      classId: 'InspectionWidget',
+      position: 'topRight',
+      toolTip: 'Inspections',
+      iconPath: 'calendar.png',
+    },
   ],
 };
 
@@ -120,6 +147,7 @@ export class SmallestHost {
   }
 
   #nameOf({ id }) {
-    return this.scripts.call('__describePyxClientFxJsView', id)?.name;
+    const description = this.scripts.call('__describePyxClientFxJsView', id);
+    return description?.tooltip || description?.name;
   }
 }

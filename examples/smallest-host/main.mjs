@@ -21,7 +21,7 @@ host.press('Expand Pumps');
 await pause(500);
 host.press('P-101');
 await show('A selected element, with its properties');
-host.frontstages.open('inspections');
+host.press('Inspections');
 await show('The widget of this host');
 host.pressBack();
 await show('The menu, over it');

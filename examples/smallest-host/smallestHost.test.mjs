@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { buildScript } from '../../test/app/buildScript';
 import { HostClasses } from './HostClasses.mjs';
+import { NativeView } from './NativeView.mjs';
 import { SmallestHost } from './SmallestHost.mjs';
 
 const folder = mkdtempSync(join(tmpdir(), 'smallest-host-'));
@@ -43,8 +44,7 @@ it("leads the user from the list of models to an element's properties and to the
   await pause();
   expect(host.texts.join()).toContain('V-7,Valves,General,Diameter,150 mm');
 
-  host.frontstages.open('inspections');
-  await pause(20);
+  await press('Inspections');
   expect(host.texts).toEqual(['P-101: 14 May', 'P-102: 2 June', 'V-7: 9 March']);
   host.pressBack();
   await pause();
@@ -73,6 +73,8 @@ const EVENT = 'PyxClientFx.Message.IConfigurable';
 const REPLY = '__pyxclientfx_response_message';
 const STATUS = '__pyxclientfx_message_response_status';
 const receive = (...message) => host.scripts.call('__onPyxClientFxMessageReceived', ...message);
+const notify = (uniqueId, notification, notificationArgs) =>
+  host.messages.send(EVENT, { message: 'notification', uniqueId, notification, notificationArgs });
 const browserOf = (initialViewGroupName) => ({
   message: 'opened',
   uniqueId: 'open/page',
@@ -80,6 +82,42 @@ const browserOf = (initialViewGroupName) => ({
   id: 'page',
   type: 'Content',
   options: { defaultLayoutIndex: 0, initialViewGroupName },
+});
+
+/** Opens the model, and adds a zone with a widget to its frontstage. The widget's class is also its id. */
+async function openWithWidget(classId, options) {
+  host.start(script);
+  await pause();
+  await press('Pump station', 'Pump hall');
+  const open = (control) => host.messages.send(EVENT, { message: 'opened', uniqueId: control.id, ...control });
+  open({ id: 'topCenter', classId: 'Zone', options: { location: 'topCenter', defaultState: 'open' } });
+  open({ id: classId, classId, type: 'Widget', options: { position: 'topCenter', ...options } });
+  await pause();
+}
+
+const settingsOfTool = {
+  PyxToolId: { Namespace: 'Example', Id: 'Measure' },
+  SettingsViewgroupName: 'UiDataToolSettings',
+  ToolSettingsLayout: {
+    toolSettings: {
+      instanceName: 'Measure',
+      title: 'Measure',
+      numColumns: 2,
+      labelColumnIndex: 0,
+      rows: [{ priority: 1, columns: [{ controlData: 'Unit' }, { itemType: 'QxStringInput', controlData: 'Unit' }] }],
+    },
+  },
+};
+
+it.each([true, undefined])('shows the settings of a tool beside the tools, if isFreeform is %s', async (isFreeform) => {
+  host.messages.requests['PyxClientFxTools.Messages.QueryInitialValues'] = () => ({});
+  await openWithWidget('ToolSettings', { isFreeform, toolTip: 'Tool settings', iconPath: 'cog.png' });
+  notify('ToolSettings', 'ToolStarted', settingsOfTool);
+  await pause();
+  expect(host.texts).toContain('Unit');
+  await press('Inspections');
+  expect(host.texts).toContain('P-101: 14 May');
+  expect(warnings).toEqual([]);
 });
 
 /** Makes the host work on the requests of this type, but never reply. */
@@ -172,6 +210,14 @@ describe('the log names what a host does wrong, once', () => {
           send.call(host.messages, type, type === REPLY ? { ...data, [STATUS]: 'ok' } : data);
       },
       'A reply of the host has neither the status "success" nor "error"',
+    ],
+    [
+      'a text without a width',
+      () => {
+        const measure = (text, size) => (size ? 0 : 7 * text.length);
+        vi.spyOn(NativeView.prototype, 'View_MeasureText').mockImplementation(measure);
+      },
+      'The host measures texts as 0 wide',
     ],
     [
       'an exception in a function of the host',
@@ -295,6 +341,57 @@ describe('the log names what a host does wrong, once', () => {
     host.touchElement('V-7');
     await pause(20);
     expect(warnings).toEqual([`Host: ${line}`]);
+  });
+
+  it.each([
+    [
+      'a misspelt state of a zone',
+      'topRight',
+      { currentState: 'opne' },
+      'There is no zone state "opne", only off, minimized, open, popup, floating',
+    ],
+    [
+      'an unknown task',
+      'taskManager',
+      { activeTaskId: 'reveiw' },
+      'The task manager "taskManager" shows no tools, because its "activeTaskId" names none of its tasks',
+    ],
+    [
+      'a tool without its data',
+      'taskManager',
+      { items: { review: { id: 'review', type: 'Task', _items: [{ id: 'fit' }] } } },
+      'The tool "fit" has no "itemData", and is left out',
+    ],
+    [
+      'a tab without an icon',
+      'modelBrowser',
+      { iconPath: undefined },
+      'The widget "modelBrowser" needs an "iconPath" and a "toolTip" for its tab',
+    ],
+  ])('over the model: %s', async (_mistake, id, options, line) => {
+    const { send } = host.messages;
+    host.messages.send = (type, data) =>
+      send.call(host.messages, type, data?.id === id ? { ...data, options: { ...data.options, ...options } } : data);
+    host.start(script);
+    await pause();
+    await press('Pump station', 'Pump hall');
+    await pause(20);
+    expect(warnings).toEqual([`Host: ${line}`]);
+  });
+
+  it('settings of an unknown name', async () => {
+    await openWithWidget('ToolSettings', { isFreeform: true });
+    notify('ToolSettings', 'ToolStarted', { ...settingsOfTool, SettingsViewgroupName: 'Settings' });
+    await pause();
+    expect(warnings).toEqual(['Host: The control "ToolSettings" names an unknown view group: "Settings"']);
+  });
+
+  it('a message of the host that it does not let the scripts show', async () => {
+    await openWithWidget('NotificationsPane', {});
+    for (const text of ['Saved', 'Saved again']) notify('NotificationsPane', 'notificationAdded', text);
+    await pause(20);
+    const answer = 'setState of the NotificationsPane with the notification "stateChanged"';
+    expect(warnings).toEqual([`Host: The host has not yet answered ${answer}`]);
   });
 
   it('a refusal that no script has expected', async () => {

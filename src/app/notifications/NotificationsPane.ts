@@ -7,6 +7,7 @@ import {
   ConfigurableUiWidgetControl,
   type WidgetOptions,
 } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
+import { expectAnswer } from '../../pyxclientfx/core/bridge/hostMistakes';
 import { Cursor, HorizontalAlignment, VerticalAlignment } from '../../pyxclientfx/core/enums';
 import type { Release } from '../../pyxclientfx/core/lifetime/Lifetime';
 import { LOGE } from '../../pyxclientfx/core/log';
@@ -60,6 +61,7 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
   private readonly m_widthOption: number;
   private m_lastNotification = '';
   private m_cancelAutoHide: Release | null = null;
+  private m_hasHostReportedState = false;
 
   constructor(createInfo: IConfigurableCreateInfo, options: NotificationsPaneOptions) {
     super(createInfo, options);
@@ -71,7 +73,10 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     this.HorizontalAxisCenterline().Align(screenContainer().HorizontalAxisCenterline());
     this._ShowLines([]);
     this._QueryState();
-    this.Lifetime.Listen(this, 'stateChanged', (state) => this._UpdateState(state));
+    this.Lifetime.Listen(this, 'stateChanged', (state) => {
+      this.m_hasHostReportedState = true;
+      this._UpdateState(state);
+    });
     this.Lifetime.Listen(this, 'notificationAdded', (text) => this._OnAddNotification(text));
     followScreenSize(this, () => this._FitLines(this.m_textLines.GetText().split('\n')));
     screenRoom.Join(this, {
@@ -152,6 +157,9 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
   private _SetState(state: NotificationsPaneState): void {
     if (state === 'open') this._UpdateIconState();
     this.Request('setState', { state });
+    const isAnswered = () => this.m_hasHostReportedState || this.__destroyed;
+    if (!isAnswered())
+      expectAnswer(isAnswered, 'setState of the NotificationsPane with the notification "stateChanged"');
   }
 
   private _UpdateState(state: string): void {

@@ -5,6 +5,7 @@ import type { IConfigurableCreateInfo } from '../configurableui/items/IConfigura
 import { stageOf } from '../configurableui/stages/stageOf';
 import { ConfigurableUiWidgetControl, type WidgetOptions } from '../configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ZoneStateChangeEventArgs } from '../configurableui/widgets/ZoneStateChangeEventArgs';
+import { expectOfHost } from '../core/bridge/hostMistakes';
 import type { Lifetime } from '../core/lifetime/Lifetime';
 import { LOGD, VaAssert } from '../core/log';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
@@ -96,6 +97,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     this.m_commonItemsToolbar.SetDataProvider(new TaskManagerToolbarDataProvider(this, true));
     const task = this.GetActiveTask();
     if (task) this.processPageItems([...task.GetItems(true), ...task.GetCommonItems(true)]);
+    else this._ExpectActiveTask();
     this.SetForcePointerEventsPassThrough();
     if (shared.s_context?.IsAndroidPlatform()) PlatformViewProxy.SetClipChildren(this, false);
   }
@@ -126,6 +128,13 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     const task = item instanceof TaskManagerTask ? item : null;
     callback?.(task);
     return task;
+  }
+
+  /** The host may start the first task later. */
+  private _ExpectActiveTask(): void {
+    const mistake = `The task manager "${this.GetConfigurableUiControlId()}" shows no tools`;
+    const isDone = () => this.__destroyed || this.GetActiveTask() !== null;
+    expectOfHost(isDone, `${mistake}, because its "activeTaskId" names none of its tasks`);
   }
 
   private CreateItem(itemData: TaskManagerItemData): AnyTaskManagerItem {
@@ -269,7 +278,8 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     const container = TaskManager.s_viewgroupContainersManager.GetContainer(this);
     if (!container || container.GetLoadedViewGroup()?.GetName() === id) return;
     if (pageSourceFile) container.LoadViewGroupFromFile(pageSourceFile, id);
-    else VaAssert(container.LoadViewGroupByName(id), `Failed to load the requested view group '${id}'`);
+    else container.LoadViewGroupByName(id);
+    this._ReportUnknownViewGroup(id);
   }
 
   private UnloadViewGroupForItem({ id }: TaskManagerItem): void {

@@ -1,3 +1,4 @@
+import { reportHostMistake } from '../core/bridge/hostMistakes';
 import type { TaskManagerItemData, TaskManagerItemEntry } from './messages';
 import { TaskManagerGroup } from './TaskManagerGroup';
 import type { TaskManagerItem } from './TaskManagerItem';
@@ -20,7 +21,10 @@ export class TaskManagerItemMap {
   }
 
   private loadToolbarItemsIntoMap(entries?: readonly TaskManagerItemEntry[]): void {
-    for (const { id, itemData } of entries ?? []) if (itemData) this._Load(id, itemData);
+    for (const { id, itemData } of entries ?? []) {
+      if (itemData) this._Load(id, itemData);
+      else reportHostMistake(`The tool "${id}" has no "itemData", and is left out`);
+    }
   }
 
   Get(id?: string | null): AnyTaskManagerItem | null {

@@ -1,3 +1,4 @@
+import { reportHostMistake } from '../core/bridge/hostMistakes';
 import { type PackedColor, packColor, toArgb } from '../core/colors';
 import type { ViewContext } from '../core/contexts/ViewContext';
 import {
@@ -389,7 +390,9 @@ export class TextView extends View {
    * can't measure texts.
    */
   MeasureText(text: string, size: number): number {
-    return PlatformViewProxy.MeasureText(this, text, size) ?? -1;
+    const width = PlatformViewProxy.MeasureText(this, text, size) ?? -1;
+    if (width === 0 && size > 0 && /\w/.test(text)) reportHostMistake('The host measures texts as 0 wide');
+    return width;
   }
 
   /** Always -1: native views cannot measure the height of a text. */

@@ -122,6 +122,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     const area = this.m_settingsContainer;
     const former = area.GetLoadedViewGroup();
     area.LoadViewGroupFromFile(group.SettingsViewgroupFilePath, group.SettingsViewgroupName, layout);
+    this._ReportUnknownViewGroup(group.SettingsViewgroupName);
     // If the new view group cannot be loaded, the former tool's settings must not stay under the new title.
     if (former && area.GetLoadedViewGroup() === former) this.Init(true);
     this.m_loadedSettingsViewgroupName = group.SettingsViewgroupName;

@@ -3,6 +3,7 @@ import { WeftlineSignInHandler } from '../../larkspur/account/WeftlineSignInHand
 import type { ServiceError } from '../../larkspur/envelope';
 import { Messenger } from '../../larkspur/Messenger';
 import type { Button } from '../../pyxclientfx/controls/buttons/Button';
+import { reportHostMistake } from '../../pyxclientfx/core/bridge/hostMistakes';
 import type { Message } from '../../pyxclientfx/core/bridge/Message';
 import { LatestRequest } from '../../pyxclientfx/core/lifetime/LatestRequest';
 import { LOGI, LOGW } from '../../pyxclientfx/core/log';
@@ -171,7 +172,9 @@ export class OlvikSignInDialog extends VerticalScrollView {
   }
 
   OnTokenFound(event: Message<'Yarrow.Message.OnTokenFound'>): void {
-    this.OnJsonReceived(event.GetData()?.token);
+    const token = event.GetData()?.token;
+    if (typeof token !== 'string') reportHostMistake('Yarrow.Message.OnTokenFound has no "token"');
+    this.OnJsonReceived(token);
   }
 
   /** Signs in with a token. After the first, only the same token is accepted, to confirm a change of user. */

@@ -60,6 +60,14 @@ describe('web mode', () => {
     expect(visibleTexts(host)).toEqual([]);
   });
 
+  test('a host that sends only the text of a token is told so, without the token', async () => {
+    await show(new OlvikSignInDialog());
+    host.send('Yarrow.Message.OnTokenFound', 'secret' as never);
+    await host.settle();
+    const warnings = host.log.filter(({ level }) => level === 'warning').map(({ message }) => message);
+    expect(warnings).toEqual(['Yarrow.Message.OnTokenFound has no "token"']);
+  });
+
   test('the first refusal reloads the page; from the second on, only the user does', async () => {
     const dialog = await show(new OlvikSignInDialog());
     await submit(dialog, sam);

@@ -1,4 +1,6 @@
+import { reportHostMistake } from '../../core/bridge/hostMistakes';
 import { Promise } from '../../core/Promise';
+import { ViewGroup } from '../../views/ViewGroup';
 import type { ConfigurableUiControlType } from '../enums';
 import type { IConfigurableCreateInfo } from './IConfigurable';
 import { IStageConfigurable } from './IStageConfigurable';
@@ -27,6 +29,12 @@ export class ConfigurableUiControl extends IStageConfigurable {
   /** The control's id in the configuration, by which its stage finds it. */
   GetConfigurableUiControlId(): string {
     return this.m_configurableUiControlId;
+  }
+
+  /** To be called after a view group has been loaded by a name that comes from the host. */
+  protected _ReportUnknownViewGroup(name: string): void {
+    if (ViewGroup.GetRegisteredViewGroupConstructor(name)) return;
+    reportHostMistake(`The control "${this.GetConfigurableUiControlId()}" names an unknown view group: "${name}"`);
   }
 
   GetType(): ConfigurableUiControlType {

@@ -44,6 +44,10 @@ class ScreenRoom {
     this.Rearrange();
   }
 
+  Has(view: View): boolean {
+    return this.m_participants.has(view);
+  }
+
   /** Shares the room anew after the current event. To be called when a participant appears, hides or wants another place. */
   Rearrange(): void {
     if (this.m_isDue) return;

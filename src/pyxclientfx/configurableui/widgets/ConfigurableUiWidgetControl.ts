@@ -1,4 +1,5 @@
 import type { IrregularButton } from '../../controls/buttons/IrregularButton';
+import { findNamed } from '../../core/bridge/hostMistakes';
 import { Corners } from '../../core/enums';
 import { LOGD, LOGW, VaAssert } from '../../core/log';
 import type { ResourcePath } from '../../images/paths/ResourcePath';
@@ -119,18 +120,14 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
 
   /** An unknown or missing name gives `Open`. */
   private static GetWidgetStateFromString(name?: string): WidgetState {
-    const state = STATES.get(name ?? '');
-    VaAssert(state !== undefined, 'A widget needs a known state');
-    return state ?? WidgetState.Open;
+    return findNamed('widget state', STATES, name) ?? WidgetState.Open;
   }
   static GetStringFromWidgetState(state: WidgetState): string {
     return [...STATES].find(([, candidate]) => candidate === state)?.[0] ?? 'open';
   }
   /** An unknown name gives `TopRight`. */
   static GetCornerFromString(name: string): Corners {
-    const corner = CORNERS.get(name);
-    VaAssert(corner !== undefined, 'A settings corner needs a known name');
-    return corner ?? Corners.TopRight;
+    return findNamed('settings corner', CORNERS, name) ?? Corners.TopRight;
   }
 
   // Members that subclasses must or may override

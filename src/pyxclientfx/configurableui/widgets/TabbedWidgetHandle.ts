@@ -1,3 +1,4 @@
+import { reportHostMistake } from '../../core/bridge/hostMistakes';
 import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { ContainerView } from '../../views/ContainerView';
@@ -81,6 +82,11 @@ export class TabbedWidgetHandle extends ContainerView {
   }
 
   private _CreateTab(section: number, widget: ConfigurableUiWidgetControl): WidgetTabButton {
+    if (!widget.GetIconPath() || !widget.GetToolTip()) {
+      reportHostMistake(
+        `The widget "${widget.GetConfigurableUiControlId()}" needs an "iconPath" and a "toolTip" for its tab`,
+      );
+    }
     const tab = new WidgetTabButton(section, widget.GetIconPath(), widget.GetToolTip());
     tab.SetTabState(this._GetTabState(widget));
     tab.SetPlatformTargetId(`${this.GetPlatformTargetId()}_Tab_${widget.GetConfigurableUiControlId()}`);

@@ -5,7 +5,7 @@ import type { TabbedWidgetHandle } from './TabbedWidgetHandle';
 
 /**
  * Lets the panel and the tabs of a stack take part in sharing the screen. The zones decide where they lie, so the stack hides
- * while it is covered. Free-form widgets take part by themselves.
+ * while it is covered. Free-form widgets and those that have joined take part by themselves.
  */
 export function joinScreenRoom(stack: TabbedStack, handle: TabbedWidgetHandle): void {
   screenRoom.Join(stack, {
@@ -15,9 +15,10 @@ export function joinScreenRoom(stack: TabbedStack, handle: TabbedWidgetHandle): 
     GetClaims: () => {
       // The stack is not a child of its zone, which hides with its stage.
       if (!wantsToShow(stack) || !stack.GetZone().IsVisible()) return [];
-      const panel = stack.IsActiveWidgetFreeform() ? null : stack.GetActiveWidget();
+      const widget = stack.GetActiveWidget();
+      const panels = widget?.m_visible && !widget.IsFreeform() && !screenRoom.Has(widget) ? [widget] : [];
       // A closed zone's tabs are narrower than the handle that holds them.
-      const parts = [...(panel?.m_visible ? [panel] : []), ...(handle.m_visible ? handle.m_views : [])];
+      const parts = [...panels, ...(handle.m_visible ? handle.m_views : [])];
       const hides = stack.GetZone().GetCurrentState() === ZoneState.Minimized;
       return parts.map((part) => ({ places: [areaOf(part)], hides }));
     },

@@ -1,4 +1,4 @@
-import { VaAssert } from '../../core/log';
+import { findNamed } from '../../core/bridge/hostMistakes';
 import type { ContainerView } from '../../views/ContainerView';
 import { ConfigurableUiEvent, ZoneState } from '../enums';
 import type { IConfigurable, IConfigurableCreateInfo } from '../items/IConfigurable';
@@ -48,9 +48,7 @@ export abstract class IConfigurableUiZone extends IStageConfigurable<ZoneStage> 
 
   /** An unknown or missing name gives `Off`. */
   static GetZoneStateFromString(name?: string): ZoneState {
-    const state = STATES.get(name ?? '');
-    VaAssert(state !== undefined, 'A zone needs a known state');
-    return state ?? ZoneState.Off;
+    return findNamed('zone state', STATES, name) ?? ZoneState.Off;
   }
   private static GetStringFromZoneState(state: ZoneState): string {
     return [...STATES].find(([, candidate]) => candidate === state)?.[0] ?? 'open';

@@ -53,6 +53,15 @@ export function hostMistake(mistake: string): Error {
   return new Error(mistake);
 }
 
+/** Returns what a name in the host's data stands for. An unknown one is reported; a missing one may be intended. */
+export function findNamed<Value>(kind: string, values: ReadonlyMap<string, Value>, name?: string): Value | undefined {
+  const value = values.get(name ?? '');
+  if (name && value === undefined) {
+    reportHostMistake(`There is no ${kind} "${name}"`, `, only ${[...values.keys()].join(', ')}`);
+  }
+  return value;
+}
+
 /** Reports what a function of the host has thrown. The caller throws it on. */
 export function reportHostFailure(name: string, failure: unknown): void {
   if (typeof failure === 'object' && failure !== null) {

@@ -6,7 +6,6 @@ import {
 } from '../../configurableui/items/ConfigurableUiContentControl';
 import type { IConfigurableCreateInfo } from '../../configurableui/items/IConfigurable';
 import type { FrontstageImpl } from '../../configurableui/stages/FrontstageImpl';
-import { reportHostMistake } from '../../core/bridge/hostMistakes';
 import type { Lifetime } from '../../core/lifetime/Lifetime';
 import { ColorScheme } from '../../theming/ColorScheme';
 import { ViewGroup } from '../../views/ViewGroup';
@@ -82,9 +81,7 @@ export class ViewGroupBrowser extends ConfigurableUiContentControl {
     this.SetBackgroundColor(ColorScheme.Current.BackgroundColor);
     const name = this.m_initialViewGroupName;
     this._LoadViewGroup(this.m_initialViewGroupSourceFile, name);
-    if (!ViewGroup.GetRegisteredViewGroupConstructor(name)) {
-      reportHostMistake(`The control "${this.GetConfigurableUiControlId()}" names an unknown view group: "${name}"`);
-    }
+    this._ReportUnknownViewGroup(name);
   }
 
   /** The browser shows no border when it is the active content. */
