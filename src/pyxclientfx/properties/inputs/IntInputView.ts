@@ -1,4 +1,4 @@
-import { withNormalWidth } from '../../core/locale';
+import { withDecimalPoint } from '../../core/locale';
 import { TypeConverterManager } from '../converters/TypeConverterManager';
 import { NumericInputView } from './NumericInputView';
 
@@ -19,8 +19,8 @@ export class IntInputView extends NumericInputView {
 
   /** Whether a text is nothing but a whole number of 32 bits. */
   isInt(value: string): boolean {
-    const number = withNormalWidth(value);
-    return /^\s*[+-]?\d+\s*$/.test(number) && Number(number) >= SMALLEST && Number(number) <= LARGEST;
+    const number = withDecimalPoint(value);
+    return /^[+-]?\d+$/.test(number) && Number(number) >= SMALLEST && Number(number) <= LARGEST;
   }
 
   override IsValid(): boolean {
