@@ -47,7 +47,7 @@ export class SavedViewPane extends ContainerView {
   static CacheSize = 30;
   static readonly CacheName = 'SavedViewPane';
 
-  public m_searchText = '';
+  private m_searchText = '';
   m_editMode = false;
   readonly m_searchBox = new YarrowUiSearchBox();
   private addButton: Button | null;

@@ -29,7 +29,7 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
   /** In lower case. */
   private filterString = '';
   /** By index of the full list. */
-  public m_selectedItems: Record<number, boolean> = {};
+  private m_selectedItems: Record<number, boolean> = {};
   private readonly searchPane = new ContainerView();
   readonly searchBox = new YarrowUiSearchBox();
   readonly listView = new ListView();

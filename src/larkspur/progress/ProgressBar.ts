@@ -30,7 +30,7 @@ class MainBar extends ContainerView {
 export class ProgressBar extends ContainerView {
   public static readonly MainBar = MainBar;
 
-  public _state: number | null = null;
+  private _state: number | null = null;
   _indeterminateProgressBar = this._AddFilling(new IndeterminateProgressBar());
   _mainBar = this._AddFilling(new MainBar());
 

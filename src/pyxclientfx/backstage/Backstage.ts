@@ -166,20 +166,20 @@ export class Backstage extends IConfigurable implements BackstageLike {
     for (const data of options?.items ?? []) this.m_cache.Store(data);
   }
 
-  private _TrackItemEvents(): void {
+  protected _TrackItemEvents(): void {
     this.Lifetime.Listen(this, 'itemChanged', (data) => {
       if (data && typeof data === 'object') this.m_cache.Refresh(data);
     });
   }
 
-  private _CreateItem(data: BackstageItemData): BackstageItem | null {
+  protected _CreateItem(data: BackstageItemData): BackstageItem | null {
     if (data.type === 'Tab') return new BackstageTab(this, data);
     if (data.type === 'Command') return new BackstageCommand(this, data);
     LOGI('Unknown item type');
     return null;
   }
 
-  private _CreateItemControl(item: BackstageItem): BackstageItemControl | null {
+  protected _CreateItemControl(item: BackstageItem): BackstageItemControl | null {
     if (item instanceof BackstageTab) return new BackstageTabControl(this, item);
     if (item instanceof BackstageCommand) return new BackstageCommandControl(this, item);
     LOGI('Unknown item type');
@@ -211,7 +211,7 @@ export class Backstage extends IConfigurable implements BackstageLike {
     this.Request('getItemsList', null, this.Lifetime.Bind(onReply), this.Lifetime.Bind(onRefused));
   }
 
-  private _OnItemsListChanged(change?: ItemsListChange | null): void {
+  protected _OnItemsListChanged(change?: ItemsListChange | null): void {
     if (change?.action === 'removed') {
       this._RemoveItem(change.itemId);
       this.m_removedDuringUpdate.add(change.itemId);
@@ -279,7 +279,7 @@ export class Backstage extends IConfigurable implements BackstageLike {
     return control ?? null;
   }
 
-  private _AddItem(control: BackstageItemControl): BackstageItemControl {
+  protected _AddItem(control: BackstageItemControl): BackstageItemControl {
     this.m_items.push(control);
     this._OnItemAdded(control);
     return control;
@@ -303,7 +303,7 @@ export class Backstage extends IConfigurable implements BackstageLike {
     return control;
   }
 
-  private _RemoveItem(target?: BackstageItemControl | ControlKey | null): void {
+  protected _RemoveItem(target?: BackstageItemControl | ControlKey | null): void {
     const control = typeof target === 'object' ? target : this._GetItemControl(target);
     const index = control ? this.m_items.indexOf(control) : -1;
     if (!control || index < 0) {
@@ -317,13 +317,13 @@ export class Backstage extends IConfigurable implements BackstageLike {
     this._OnItemRemoved(index);
   }
 
-  private _ClearItems(): void {
+  protected _ClearItems(): void {
     this._DeactivateTab();
     for (const control of [...this.m_items].reverse()) this._RemoveItem(control);
   }
 
   /** Hangs the control from the one before it, and the next one from it. */
-  private _AlignItem(control: BackstageItemControl): void {
+  protected _AlignItem(control: BackstageItemControl): void {
     const index = this.m_items.indexOf(control);
     const previous = this.m_items[index - 1];
     if (previous) {
@@ -336,12 +336,12 @@ export class Backstage extends IConfigurable implements BackstageLike {
     control.AlignRightToRight(this.m_tabsContainer);
   }
 
-  private _OnItemAdded(control: BackstageItemControl): void {
+  protected _OnItemAdded(control: BackstageItemControl): void {
     this._AlignItem(control);
     this.m_tabsContainer.AddView(control);
   }
 
-  private _OnItemRemoved(index: number): void {
+  protected _OnItemRemoved(index: number): void {
     const successor = this.m_items[index];
     if (successor) this._AlignItem(successor);
   }

@@ -22,9 +22,9 @@ export class IconView extends FileView {
     'com.vantrel.android.pyx.PortableUiIconView$PortableUiIconViewProxy';
   static override readonly PortableUiAdapter: string = 'IconView';
 
-  public m_color: PackedColor;
+  private m_color: PackedColor;
   /** The icon's path, if it was set as a string with `SetIcon`. */
-  public m_path?: string;
+  private m_path?: string;
 
   override _InitFields(): void {
     super._InitFields();

@@ -343,7 +343,7 @@ describe('the filter dialog', () => {
   ])('it opens and applies with %s', async (_name, description, values, height, labels) => {
     const shown = await ShownTable.show(host, [description], values);
     const dialog = await openDialog(shown, 'A');
-    const list = dialog.m_distinctValues?.List;
+    const list = dialog.m_distinctSection?.List;
     expect([dialog.GetHeight(), list ? visibleTexts(host, list) : []]).toEqual([height, labels]);
     expect(dialog.m_filterButton.GetBottomPosition()).toBeLessThan(dialog.GetBottomPosition());
     tapText(host, 'Filter');

@@ -51,7 +51,7 @@ export abstract class TableViewBase<
   readonly m_bottomSpacer = new View();
   m_header: BubblingContainerView | null = null;
   m_selectionMode: SelectionMode = SelectionMode.Extended;
-  public m_columnCount = 0;
+  private m_columnCount = 0;
   m_proportionalColumnResizing = false;
   m_manualColumnResizing = isDesktopDevice();
   /** Whether splitters resize on release instead of during the drag. */

@@ -137,7 +137,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     expectOfHost(isDone, `${mistake}, because its "activeTaskId" names none of its tasks`);
   }
 
-  private CreateItem(itemData: TaskManagerItemData): AnyTaskManagerItem {
+  protected CreateItem(itemData: TaskManagerItemData): AnyTaskManagerItem {
     if (itemData.type === 'Group') return new TaskManagerGroup(this, itemData);
     return itemData.type === 'Task' ? new TaskManagerTask(this, itemData) : new TaskManagerItem(this, itemData);
   }
@@ -150,12 +150,12 @@ export class TaskManager extends ConfigurableUiWidgetControl {
   }
 
   /** Takes the items' flags from the host's data, and returns whether any has changed. */
-  private UpdateCachedItems(itemsData?: readonly TaskManagerItemEntry[] | null): boolean {
+  protected UpdateCachedItems(itemsData?: readonly TaskManagerItemEntry[] | null): boolean {
     return this.m_itemMap.ApplyStates(itemsData);
   }
 
   /** Rebuilds both toolbars; a task that is passed becomes the active one. A call from within makes it run once more. */
-  private UpdateItemPanels(activeTask: TaskManagerTask | null = null, force = false): void {
+  protected UpdateItemPanels(activeTask: TaskManagerTask | null = null, force = false): void {
     if (activeTask?.id === this.m_currentTaskId && !force) {
       log("won't update for the same task (force=false).");
       return;
@@ -209,7 +209,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
 
   // The host's notifications
 
-  private TrackItemEvents(): void {
+  protected TrackItemEvents(): void {
     this.StopTrackingItemEvents();
     const tracking = this.Lifetime.CreateChild();
     this.m_itemTracking = tracking;
@@ -222,7 +222,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     tracking.Listen(this, 'itemEnded', (id) => this._OnItemEnded(this.GetItem(id)));
   }
 
-  private StopTrackingItemEvents(): void {
+  protected StopTrackingItemEvents(): void {
     this.m_itemTracking?.End();
   }
 
@@ -269,12 +269,12 @@ export class TaskManager extends ConfigurableUiWidgetControl {
 
   // Pages: view groups that are named like an item, shown in an overlay over the stage
 
-  private processPageItems(items: readonly IToolbarItem[]): void {
+  protected processPageItems(items: readonly IToolbarItem[]): void {
     for (const item of items) if (isPage(item) && item.IsActive()) this.LoadViewGroupForItem(item);
   }
 
   /** A page that is already shown stays: the host confirms each start, also one that the page itself reported. */
-  private LoadViewGroupForItem({ id, pageSourceFile }: TaskManagerItem): void {
+  protected LoadViewGroupForItem({ id, pageSourceFile }: TaskManagerItem): void {
     const container = TaskManager.s_viewgroupContainersManager.GetContainer(this);
     if (!container || container.GetLoadedViewGroup()?.GetName() === id) return;
     if (pageSourceFile) container.LoadViewGroupFromFile(pageSourceFile, id);
@@ -282,13 +282,13 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     this._ReportUnknownViewGroup(id);
   }
 
-  private UnloadViewGroupForItem({ id }: TaskManagerItem): void {
+  protected UnloadViewGroupForItem({ id }: TaskManagerItem): void {
     const container = TaskManager.s_viewgroupContainersManager.GetContainer(this);
     if (container?.GetLoadedViewGroup()?.GetName() === id) container.UnloadLoadedViewGroup();
   }
 
   /** Starts and ends an item when its view group loads and unloads, whoever causes that. */
-  private TrackPageLoads(): void {
+  protected TrackPageLoads(): void {
     this.StopTrackingPageLoads();
     this.m_pageTracking = this.Lifetime.CreateChild();
     this.m_pageTracking.Listen(ViewGroup._GetMessageHandler(), 'VGL', (group) => this._OnPageLoaded(group.GetName()));
@@ -297,7 +297,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     );
   }
 
-  private StopTrackingPageLoads(): void {
+  protected StopTrackingPageLoads(): void {
     this.m_pageTracking?.End();
   }
 
@@ -362,7 +362,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
   }
 
   /** The first zone decides permanently whether the layout is mirrored. */
-  private AlignToZone(zone: ZonePlace | null): void {
+  protected AlignToZone(zone: ZonePlace | null): void {
     this.m_layoutHandler ??= zone && this._CreateLayoutHandler(zone);
     const handler = this.m_layoutHandler;
     if (!handler || !this.m_itemsToolbar || !this.m_commonItemsToolbar) return;

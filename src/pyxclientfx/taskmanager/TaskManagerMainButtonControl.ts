@@ -73,7 +73,7 @@ export class TaskManagerMainButtonControl extends Button {
   }
 
   /** A task without a usable icon leaves the icon as it is. */
-  private UpdateIcon(activeTask: TaskManagerTask | null = null): void {
+  protected UpdateIcon(activeTask: TaskManagerTask | null = null): void {
     const stage = stageOf(this.m_taskManager);
     const leadsBack = stage?.Type === StageType.Modal || !!stage?.PreviousStage;
     const color = this.GetIconColor(this.GetCurrentState());
@@ -91,7 +91,7 @@ export class TaskManagerMainButtonControl extends Button {
     this._OnTaskStarted(task);
   }
 
-  private _OnTaskStarted(task: TaskManagerTask): void {
+  protected _OnTaskStarted(task: TaskManagerTask): void {
     this.UpdateIcon(task);
   }
 

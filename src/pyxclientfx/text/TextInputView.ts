@@ -37,7 +37,7 @@ export class TextInputView extends TextView {
 
   m_isEditable: boolean;
   private m_activeBackground: PackedColor;
-  public m_disabledBackground: PackedColor;
+  private m_disabledBackground: PackedColor;
   m_maskInput: boolean;
   /** Whether the native field holds mask characters instead of the text. */
   m_showsMasks: boolean;

@@ -66,18 +66,18 @@ export class TextView extends View {
   m_text: string;
   m_textColor: PackedColor;
   /** The size that the caller set, or 0. */
-  public m_textSize: number;
+  private m_textSize: number;
   private m_scaleFont: boolean;
   /** True while the host shows the text at a size other than the nominal one. */
   private m_isTextSizeAdjusted: boolean;
   /** Left, top, right, bottom. */
   private m_textPadding: [number, number, number, number];
-  public m_textAlignment: HorizontalAlignment;
-  public m_textVerticalAlignment: VerticalAlignment;
+  private m_textAlignment: HorizontalAlignment;
+  private m_textVerticalAlignment: VerticalAlignment;
   private m_textWeight: FontWeight;
   private m_textStyle: FontStyle;
   private m_textTransform: TextTransform;
-  public m_isMultiline: boolean;
+  private m_isMultiline: boolean;
   private m_isSelectionEnabled: boolean;
   m_lineBreakMode: LineBreakMode;
 
@@ -177,7 +177,7 @@ export class TextView extends View {
     return this.m_textSize;
   }
 
-  private _GetAndroidTextGravity(): number {
+  protected _GetAndroidTextGravity(): number {
     return native.textGravity(this.m_textAlignment, this.m_textVerticalAlignment);
   }
 
@@ -363,7 +363,7 @@ export class TextView extends View {
     else this._PlatformSetAdjustedTextSize(NOMINAL_SIZE);
   }
 
-  private _ScaleTextToFit(): void {
+  protected _ScaleTextToFit(): void {
     const text = this.GetText();
     const size = this.GetTextSize() || DEFAULT_FIT_SIZE;
     const availableWidth = this.GetWidth() - this._PlatformMeasureStringAdjustment();
@@ -375,7 +375,7 @@ export class TextView extends View {
     if (fittingSize > 0) this._PlatformSetAdjustedTextSize(fittingSize);
   }
 
-  private _PlatformSetAdjustedTextSize(size: number): void {
+  protected _PlatformSetAdjustedTextSize(size: number): void {
     this.m_isTextSizeAdjusted = size !== NOMINAL_SIZE;
     PlatformViewProxy.SetAdjustedTextSize(this, size);
   }

@@ -42,8 +42,8 @@ export class WpfPasswordControl extends View {
   /** Set by the owner before the control receives events. */
   PasswordField: PasswordField | null;
   private m_editable: boolean;
-  public m_background: PackedColor;
-  public m_disabledBackground: PackedColor;
+  private m_background: PackedColor;
+  private m_disabledBackground: PackedColor;
 
   override _InitFields(): void {
     super._InitFields();

@@ -37,7 +37,7 @@ export class PyxView extends ContainerView {
   static override readonly PortableUiAdapter: string = 'PyxView';
 
   private m_viewportHandle: number;
-  public m_isOpen = false;
+  private m_isOpen = false;
   /** Whether the host has said anything about this viewport since the last `Open`. */
   private m_isReported = false;
   private m_openCallbacks: OpenCallbacks[] = [];

@@ -16,7 +16,7 @@ const TOUCH_POINTER = 0;
 /** Turns the host's pointer messages for one viewport into pointer events of that viewport's content control. */
 export class PyxViewPointerEventHandler {
   private m_viewPortControl: ViewportHolder;
-  public m_lastPointerDownId = NO_POINTER;
+  private m_lastPointerDownId = NO_POINTER;
   private m_cancelLongPress: Release | null = null;
 
   constructor(viewportControl: ViewportHolder) {

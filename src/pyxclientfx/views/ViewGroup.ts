@@ -321,7 +321,7 @@ export class ViewGroup extends LifetimeOwner {
   OnPreviewKeyDown(_e: KeyEvent): boolean {
     return false;
   }
-  private OnPreviewKeyUp(_e: KeyEvent): boolean {
+  public OnPreviewKeyUp(_e: KeyEvent): boolean {
     return false;
   }
   /** Called if the view left the key unhandled. Return true to stop it. */

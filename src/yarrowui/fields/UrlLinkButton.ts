@@ -18,8 +18,8 @@ const UNDERLINE_BOTTOM_INSET = 1;
 export class UrlLinkButton extends Button {
   readonly m_textView = new TextView();
   readonly m_underline = new View();
-  public m_textColor: PackedColor;
-  public m_url?: string;
+  private m_textColor: PackedColor;
+  private m_url?: string;
   private m_isHovered = false;
 
   constructor() {

@@ -13,7 +13,7 @@ export class YarrowUiSegmentedButton extends ContainerView {
   readonly _buttons: Button[] = [];
   /** -1 until the first selection. */
   private _selectedIndex = -1;
-  public _color: PackedColor = 0x000000ff;
+  private _color: PackedColor = 0x000000ff;
 
   constructor(
     private readonly _segments: readonly string[],

@@ -39,12 +39,12 @@ const SEARCH_DELAY_MS = 100;
 export class YarrowUiWeftlineProjectDialog extends ToolbarDialog {
   container: ContainerView;
   private enableMouseOverStyle: boolean;
-  public m_selectedMode: number = Modes.Favorites;
+  private m_selectedMode: number = Modes.Favorites;
   private m_isShowingMode = false;
   private m_initialLoadDone = false;
   m_project?: ProjectRecord | null;
   private m_onSelect?: ((project: ProjectRecord) => void) | null;
-  public readonly m_projectHandler = new ProjectHandler(Messenger.global);
+  private readonly m_projectHandler = new ProjectHandler(Messenger.global);
   m_headerPane: ProjectHeaderPane;
   m_bodyPane: ContainerView;
   private m_footerPane: TextView;

@@ -46,7 +46,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
   items: DataVizData[] = [];
   activeDataVizId = '';
   /** The item whose menu was opened last. */
-  private contextDataVizId = '';
+  public contextDataVizId = '';
   private isSampleProject = false;
   /** True while the host colours the model. */
   private currentlyApplyingDataViz = false;
@@ -327,9 +327,7 @@ export class DataVizWidget extends FullHeightWidget implements DataVizController
     const guid = header?.ObjectId;
     if (!guid) return;
     this.contextDataVizId = guid;
-    // Two quick presses open the menus of two rows, and only the later one counts.
-    const current = () =>
-      guid === this.contextDataVizId ? this.GetFilteredItems()[this.GetPositionByItemId(guid)]?.Header : undefined;
+    const current = () => this.GetFilteredItems()[this.GetPositionByItemId(guid)]?.Header;
     const menu = showItemMenu(view, header, !this.isSampleProject, {
       onDelete: () => current() && this.DeleteDataViz(this, guid),
       // Another tab may have shared it meanwhile, and the host would take that back.

@@ -233,8 +233,7 @@ export class RepositoryBrowser {
   /** The host keeps favourites by their local file, so setting and clearing a mark both download the item first. */
   private OnKsvFavorite({ id, name }: RepositoryEntry): void {
     const { m_project: project, m_favorites: marks } = this.m_page;
-    toggleMark(marks, id);
-    this.m_picker.Refresh();
+    this._ToggleMark(id);
     DownloadModel(
       this,
       { Id: id, Label: name },
@@ -251,6 +250,10 @@ export class RepositoryBrowser {
 
   /** Takes a mark back. It goes by id, because the tiles may show other items by then than at the press. */
   private changeFavoriteButtonImageOnError(id: string): void {
+    this._ToggleMark(id);
+  }
+
+  private _ToggleMark(id: string): void {
     toggleMark(this.m_page.m_favorites, id);
     this.m_picker.Refresh();
   }

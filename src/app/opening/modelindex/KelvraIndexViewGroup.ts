@@ -47,8 +47,8 @@ export class KelvraIndexViewGroup extends ModelPage {
   static lastParams: IndexParams = {};
   static readonly l10n = indexStrings.Texts;
 
-  public readonly m_searchTextForMode = ['', ''];
-  public readonly m_favoritesHandler = attachedFor(this.Lifetime, FavoritesHandler);
+  private readonly m_searchTextForMode = ['', ''];
+  private readonly m_favoritesHandler = attachedFor(this.Lifetime, FavoritesHandler);
   m_project?: ProjectRecord;
   /** The caller's own record: the page writes `favorite` and `projectInfo` into it. */
   m_modelInfo: OpenedModelInfo;

@@ -45,7 +45,7 @@ interface StoredSelection {
 /** What both results panes share: toolbar, status line, showing a result's two elements, and the issue form. */
 export abstract class ResultsPaneBase extends ConfigurableUiContentControl implements ClashIssuesOwner {
   /** True once a pane has subscribed to saved pictures. The subscription is never removed. */
-  static s_AddSaveRedLine = false;
+  static s_AddSaveRedLine: boolean;
 
   asyncManager: AsyncManager;
   uiManager?: ClashUiManager;

@@ -19,7 +19,7 @@ import { BUTTON_LOOKS, type ButtonLook, OctantState, RING_IMAGES } from './octan
 /** One of the hub's eight buttons with its part of the ring. It represents the zone that lies in its direction. */
 export class HubOctant extends ContainerView {
   /** The text of the hub's label for this octant. */
-  public m_label: string;
+  private m_label: string;
   private m_zone: ConfigurableUiZone | null;
   m_state: OctantState | null;
   private m_buttonContainer: ContainerView;

@@ -44,16 +44,16 @@ export class HubOverlay extends ContainerView {
   /** True while Escape cancels a press. */
   private m_escape: boolean;
   // A press and its release may arrive twice: from the host, and from a view that forwards them.
-  public m_isDownOnce: boolean;
-  public m_isUpOnce: boolean;
-  public m_lastDownPointerId: number;
+  private m_isDownOnce: boolean;
+  private m_isUpOnce: boolean;
+  private m_lastDownPointerId: number;
   private m_marks: OctantMarks;
   /** The octant whose zone is popped up, or has been requested to pop up. */
   m_popUpOctantIndex: number;
   /** The user closed the hub before the host had popped the chosen zone up. */
   private m_isPopUpCancelled: boolean;
   m_hubCenter: { x: number; y: number };
-  public m_pointer: { x: number; y: number };
+  private m_pointer: { x: number; y: number };
   private m_lastWidth: number;
 
   override _InitFields(): void {

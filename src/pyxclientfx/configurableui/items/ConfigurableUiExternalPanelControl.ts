@@ -16,7 +16,7 @@ const EDGES = new Map([
 
 /** A panel at one edge of the screen, outside the zones. Only the host's notifications open and close it. */
 export class ConfigurableUiExternalPanelControl extends ConfigurableUiControl {
-  public m_edge: ExternalPanelEdge | undefined;
+  private m_edge: ExternalPanelEdge | undefined;
 
   constructor(createInfo: IConfigurableCreateInfo, options: ExternalPanelOptions) {
     super(createInfo, options);
@@ -31,7 +31,7 @@ export class ConfigurableUiExternalPanelControl extends ConfigurableUiControl {
     });
   }
 
-  private ParseOptions(options: ExternalPanelOptions): void {
+  protected ParseOptions(options: ExternalPanelOptions): void {
     this.m_edge = EDGES.get(options.position ?? '');
     VaAssert(this.m_edge !== undefined, 'An external panel needs a position');
   }

@@ -293,7 +293,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   }
 
   /** Returns the stage's zone at a location such as "topLeft". */
-  private _GetZone(location: string, ignoreMerge: boolean): WidgetZone | null {
+  protected _GetZone(location: string, ignoreMerge: boolean): WidgetZone | null {
     const zones = this.CurrentStage?.GetZones();
     if (!zones) return null;
     const zone = zones.GetZone(zones.GetColumnIndex(location), zones.GetRowIndex(location), ignoreMerge);

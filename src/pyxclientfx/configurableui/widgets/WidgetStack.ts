@@ -141,7 +141,7 @@ export class WidgetStack extends ContainerView {
   /**
    * When the active widget is removed, the one now at its index becomes active, unless the caller wants no replacement.
    */
-  private _RemoveWidget(widget: ConfigurableUiWidgetControl, autoReplace: boolean, destroysView: boolean): void {
+  protected _RemoveWidget(widget: ConfigurableUiWidgetControl, autoReplace: boolean, destroysView: boolean): void {
     const activeIndex = this.m_activeWidget ? this.m_widgets.indexOf(this.m_activeWidget) : -1;
     const index = this.m_widgets.indexOf(widget);
     removeFirst(this.m_widgets, widget);

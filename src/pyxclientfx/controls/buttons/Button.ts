@@ -236,14 +236,14 @@ export class Button extends ContainerView {
     return this._HandlePointerUp(x, y, false, this._OnSecondaryPressed);
   }
 
-  private _HandlePointerDown(x: number, y: number): boolean {
+  protected _HandlePointerDown(x: number, y: number): boolean {
     this.m_longPressed = false;
     this.m_pointerDownCoords = { x: x + this.GetXPosition(), y: y + this.GetYPosition() };
     this._AddState(ButtonState.Pressed);
     return this.m_consumePointerEvents;
   }
 
-  private _HandlePointerUp(x: number, y: number, isTouch: boolean, dispatchPress: PressDispatcher): boolean {
+  protected _HandlePointerUp(x: number, y: number, isTouch: boolean, dispatchPress: PressDispatcher): boolean {
     this._RemoveState(ButtonState.Pressed);
     if (this._IsPress(x, y)) dispatchPress.call(this, this, isTouch);
     this.m_pointerDownCoords = null;
@@ -316,11 +316,11 @@ export class Button extends ContainerView {
     if (this.GetCurrentState() !== ButtonState.Disabled) this.m_onPressedHandler?.(button, isTouch);
   }
 
-  private _OnSecondaryPressed(button: Button, _isTouch: boolean): void {
+  protected _OnSecondaryPressed(button: Button, _isTouch: boolean): void {
     this.m_onSecondaryPressedHandler?.(button);
   }
 
-  private _OnLongPressed(button: Button, isTouch: boolean): void {
+  protected _OnLongPressed(button: Button, isTouch: boolean): void {
     this.m_onLongPressedHandler?.(button, isTouch);
   }
 
@@ -486,7 +486,7 @@ export class Button extends ContainerView {
    * Sizes the button to the measured label plus any icon or picture beside it. The host lays the button out again after
    * this report, not during it.
    */
-  private _OnContentViewLayoutChanged(left: number, _top: number, labelWidth: number, labelHeight: number): void {
+  protected _OnContentViewLayoutChanged(left: number, _top: number, labelWidth: number, labelHeight: number): void {
     const content = this.m_iconView ?? this.m_imageView;
     const width = content ? left - this.GetLeftPosition() + labelWidth : labelWidth;
     const height = content ? Math.max(labelHeight, content.GetHeight()) : labelHeight;
@@ -504,7 +504,7 @@ export class Button extends ContainerView {
   }
 
   /** Gives the icon or picture its natural size, and the button with it, unless a label needs room too. */
-  private _OnContentViewPathSetSuccess({ width, height }: FileInfo): void {
+  protected _OnContentViewPathSetSuccess({ width, height }: FileInfo): void {
     if (!this.m_useContentViewWidth && !this.m_useContentViewHeight) return;
     const content = this.m_iconView ?? this.m_imageView;
     const label = this.m_labelView;

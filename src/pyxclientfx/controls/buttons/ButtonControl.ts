@@ -29,7 +29,7 @@ export class ButtonControl extends Control {
     'com.vantrel.android.pyx.PortableUiImageButtonView$PortableUiImageButtonViewProxy';
   static override readonly ThemeList: ThemeListName = 's_buttonControlThemes';
 
-  public m_enabled: boolean;
+  private m_enabled: boolean;
   m_selected: boolean;
   /** The title. It has no native view of its own and uses the button's. */
   private m_contentView: TextView | null;

@@ -49,7 +49,7 @@ export class DropDownControl extends ContainerView {
   private m_placeholderText: string;
   /** Whether the blocker has been added to the screen; it may be hidden. */
   private m_optionsPlaced: boolean;
-  public m_isOpen: boolean;
+  private m_isOpen: boolean;
   /** The row count that the owner asked for, and the effective count, which is limited to the number of options. */
   private m_visibleOptionRowsCountUser: number;
   private m_visibleOptionRowsCount: number;

@@ -22,9 +22,9 @@ export class SliderControl extends Control {
   static override readonly ThemeList: ThemeListName = 's_sliderControlThemes';
   static override readonly PortableUiAdapter: string = 'SliderControl';
 
-  public m_maxValue: number;
-  public m_currentValue: number;
-  public m_enabled: boolean;
+  private m_maxValue: number;
+  private m_currentValue: number;
+  private m_enabled: boolean;
 
   /** These defaults are not sent to the host; only the setters send values. */
   override _InitFields(): void {

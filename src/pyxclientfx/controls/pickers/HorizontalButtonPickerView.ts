@@ -296,7 +296,7 @@ export class HorizontalButtonPickerView extends ContainerView {
     this.LayoutChanged(this.GetLeftPosition(), this.GetTopPosition(), this.GetWidth(), this.GetHeight());
   }
 
-  private CreateButton(index: number, isFirst: boolean, isLast: boolean): Button {
+  protected CreateButton(index: number, isFirst: boolean, isLast: boolean): Button {
     const button = new Button();
     const corners = this._GetOuterCorners(isFirst, isLast);
     if (corners !== Corners.None) button.SetCornerRadius(this._GetButtonCornerRadius(), corners);
@@ -371,7 +371,7 @@ export class HorizontalButtonPickerView extends ContainerView {
   }
 
   /** Widens the buttons and shrinks the texts until every title fits. Returns the picker's new width. */
-  private FixClipping(): number {
+  protected FixClipping(): number {
     let width: number;
     do {
       width = this._WidenButtons();

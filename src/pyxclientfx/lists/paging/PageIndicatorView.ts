@@ -13,7 +13,7 @@ export class PageIndicatorView extends View {
   static override readonly PlatformViewProxyClass: string = HorizontalScrollView.PlatformViewProxyClass;
   static override readonly ThemeList: ThemeListName = 's_pageIndicatorThemes';
 
-  public m_pageCount: number;
+  private m_pageCount: number;
   /** The dots; null once the indicator is destroyed. */
   m_impl: PageIndicatorViewImpl | null;
 

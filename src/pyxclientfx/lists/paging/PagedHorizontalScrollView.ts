@@ -32,9 +32,9 @@ export class PagedHorizontalScrollView extends View {
   /** On a host without a native pager: creates the scroll view that shows the pages. */
   static CreateVariant: (() => PagedScrollVariant) | null = null;
 
-  public m_pageCount: number;
+  private m_pageCount: number;
   /** As last set or reported. It is not clamped to the page count. */
-  public m_currentPage: number;
+  private m_currentPage: number;
   /** Shows the pages on a host without a native pager; null on one that has it. */
   private m_impl: PagedScrollVariant | null;
 

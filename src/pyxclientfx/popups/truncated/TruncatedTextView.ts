@@ -21,7 +21,7 @@ type TextViewHandler = (textView: TextView) => void;
 /** A line of text that ends in an ellipsis when it is too long; a press on that shows the whole text in a popup. */
 export class TruncatedTextView extends ContainerView {
   /** The text's alignment while it is not truncated. */
-  public m_textHorizontalAlignment: HorizontalAlignment;
+  private m_textHorizontalAlignment: HorizontalAlignment;
   m_textView: TextView;
   /** Cuts the text off before the ellipsis. */
   m_textViewContainer: ContainerView;
@@ -43,7 +43,7 @@ export class TruncatedTextView extends ContainerView {
   /** The view is as wide as its text, which then is never cut. */
   private m_useSystemWidth: boolean;
   private m_useSystemHeight: boolean;
-  public m_text: string;
+  private m_text: string;
   private m_paddingBetweenEllipsisAndTextViews: number;
   private m_ellipsisTextViewWidth: number;
   /** Where the popup button was last released, in its own coordinates; null before the first time. */

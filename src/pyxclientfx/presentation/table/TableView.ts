@@ -105,7 +105,7 @@ export abstract class TableView extends PlainTableView implements ContentListene
   }
 
   /** Only the keys of the columns are compared. */
-  private ShouldUpdateColumnDescriptions(columns: readonly ColumnDescription[]): boolean {
+  protected ShouldUpdateColumnDescriptions(columns: readonly ColumnDescription[]): boolean {
     const current = this.ColumnDescriptions ?? [];
     return current.length !== columns.length || columns.some(({ key }, index) => key !== current[index].key);
   }

@@ -47,8 +47,11 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
   // The left two thirds
   private readonly m_colorModeContainer = new ContainerView();
   private m_modeDropDown: DropDownControl;
-  /** A mode's panel is built when the mode is first chosen. */
-  private readonly m_panels = new Map<ColorModeChoices, ColorEntryPanel>();
+  // A mode's panel is built when the mode is first chosen.
+  private m_rgbEntryModeContainer?: ColorEntryPanel;
+  private m_hlsEntryModeContainer?: ColorEntryPanel;
+  private m_hsvEntryModeContainer?: ColorEntryPanel;
+  private m_cmykEntryModeContainer?: ColorEntryPanel;
   private m_currentlySelectedMode: ColorEntryPanel | null = null;
 
   /** The initial colour is a packed number or its hexadecimal text. */
@@ -244,42 +247,45 @@ export class ColorPickerControl extends ContainerView implements ColorPanelOwner
   SetEntryContainer(colorMode: ColorModeChoices): void {
     this.m_currentlySelectedMode?.FinishEditing();
     this.m_currentlySelectedMode?.Hide();
-    this.m_currentlySelectedMode = this.m_panels.get(colorMode) ?? this._BuildPanel(colorMode);
+    this.m_currentlySelectedMode = this._GetPanel(colorMode);
     this.m_currentlySelectedMode.Show();
   }
 
-  private _BuildPanel(colorMode: ColorModeChoices): ColorEntryPanel {
-    const panel = this._GeneratePanel(colorMode);
-    this.m_panels.set(colorMode, panel);
-    panel.Midpoint().Align(this.m_colorModeContainer.Midpoint());
-    this.m_colorModeContainer.AddView(panel);
-    return panel;
-  }
-
-  private _GeneratePanel(colorMode: ColorModeChoices): ColorEntryPanel {
+  private _GetPanel(colorMode: ColorModeChoices): ColorEntryPanel {
     switch (colorMode) {
       case ColorModeChoices.CMYK:
-        return this.GenerateCMYKContainer();
+        return this.m_cmykEntryModeContainer ?? this.GenerateCMYKContainer();
       case ColorModeChoices.HLS:
-        return this.GenerateHLSContainer();
+        return this.m_hlsEntryModeContainer ?? this.GenerateHLSContainer();
       case ColorModeChoices.HSV:
-        return this.GenerateHSVContainer();
+        return this.m_hsvEntryModeContainer ?? this.GenerateHSVContainer();
       default:
-        return this.GenerateRGBContainer();
+        return this.m_rgbEntryModeContainer ?? this.GenerateRGBContainer();
     }
   }
 
   private GenerateRGBContainer(): ColorEntryPanel {
-    return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.RGB], this.m_showHex);
+    this.m_rgbEntryModeContainer = this._AddPanel(ColorModeChoices.RGB);
+    return this.m_rgbEntryModeContainer;
   }
   private GenerateHLSContainer(): ColorEntryPanel {
-    return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.HLS], this.m_showHex);
+    this.m_hlsEntryModeContainer = this._AddPanel(ColorModeChoices.HLS);
+    return this.m_hlsEntryModeContainer;
   }
   private GenerateHSVContainer(): ColorEntryPanel {
-    return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.HSV], this.m_showHex);
+    this.m_hsvEntryModeContainer = this._AddPanel(ColorModeChoices.HSV);
+    return this.m_hsvEntryModeContainer;
   }
   private GenerateCMYKContainer(): ColorEntryPanel {
-    return new ColorEntryPanel(this, COLOR_MODES[ColorModeChoices.CMYK], this.m_showHex);
+    this.m_cmykEntryModeContainer = this._AddPanel(ColorModeChoices.CMYK);
+    return this.m_cmykEntryModeContainer;
+  }
+
+  private _AddPanel(colorMode: ColorModeChoices): ColorEntryPanel {
+    const panel = new ColorEntryPanel(this, COLOR_MODES[colorMode], this.m_showHex);
+    panel.Midpoint().Align(this.m_colorModeContainer.Midpoint());
+    this.m_colorModeContainer.AddView(panel);
+    return panel;
   }
 
   ConfigureHexInput(hexLabel: TextView, hexInput: ColorInputView, container: ContainerView): void {

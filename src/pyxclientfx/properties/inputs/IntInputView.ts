@@ -9,7 +9,7 @@ const SMALLEST = -(2 ** 31);
 export class IntInputView extends NumericInputView {
   private m_maxValue: number;
   private m_minValue: number;
-  public m_lastValidInput?: string;
+  private m_lastValidInput?: string;
 
   override _InitFields(): void {
     super._InitFields();

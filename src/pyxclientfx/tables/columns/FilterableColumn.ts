@@ -38,7 +38,7 @@ export abstract class FilterableColumn {
   constructor(
     private readonly m_filterableTableView: FilterableTable,
     readonly m_columnDescription: ColumnDescription,
-    public readonly m_columnIndex: number,
+    private readonly m_columnIndex: number,
   ) {
     const description = m_columnDescription;
     this.m_displayIndex = m_columnIndex;

@@ -35,7 +35,9 @@ const MINIMUM_LIST_HEIGHT = 50;
 
 /** Edits the filter of one column. The filter changes only when Filter or Clear Filter is pressed. */
 export class ColumnFilteringDialog extends DialogContainerView {
-  m_distinctValues: DistinctValuesSection | null = null;
+  /** The values that the list shows; null until they arrive. */
+  m_distinctValues: readonly unknown[] | null = null;
+  m_distinctSection: DistinctValuesSection | null = null;
   m_fieldFilters: FieldFiltersSection | null = null;
   readonly m_filterButton: Button;
   private readonly m_clearFilterButton: Button;
@@ -87,7 +89,7 @@ export class ColumnFilteringDialog extends DialogContainerView {
   /** Adds every listed value, ticked or not. */
   AddAllDistinctToFilter(): void {
     const filter = this.m_column.ColumnFilterDescriptor.DistinctFilter;
-    for (const value of this.m_distinctValues?.Values ?? []) filter.AddDistinctValue(value);
+    for (const value of this.m_distinctValues ?? []) filter.AddDistinctValue(value);
   }
 
   /** Returns the value as the column's cells show it. */
@@ -117,7 +119,7 @@ export class ColumnFilteringDialog extends DialogContainerView {
   }
 
   private SetupDistinctValuesContainer(): void {
-    this.m_distinctValues = new DistinctValuesSection(this, this.m_column);
+    this.m_distinctSection = new DistinctValuesSection(this, this.m_column);
   }
 
   private SetupFieldValuesContainer(): void {
@@ -127,7 +129,7 @@ export class ColumnFilteringDialog extends DialogContainerView {
 
   private _OnFilterButtonPressed(button: Button, isTouch: boolean): void {
     this.m_filterButton.SetFocus();
-    this.m_distinctValues?.Apply();
+    this.m_distinctSection?.Apply();
     this.m_fieldFilters?.Apply();
     this.m_onFilterPressedHandler?.(button, isTouch);
   }
@@ -141,7 +143,7 @@ export class ColumnFilteringDialog extends DialogContainerView {
   private _ShortenTo(height: number): void {
     const excess = this.GetHeight() - height;
     if (excess <= 0 || height <= 0) return;
-    const list = this.m_distinctValues?.List;
+    const list = this.m_distinctSection?.List;
     list?.SetHeight(Math.max(MINIMUM_LIST_HEIGHT, list.GetHeight() - excess));
     this.SetHeight(height);
   }
@@ -153,9 +155,9 @@ export class ColumnFilteringDialog extends DialogContainerView {
     const buttons = new ContainerView();
     buttons.SetDimensions(2 * sizes.ConfirmButtonWidth + BUTTON_GAP, sizes.ConfirmButtonHeight);
     buttons.FillH([this.m_filterButton, BUTTON_GAP, this.m_clearFilterButton], 0, 0, null, 0);
-    const sections = [this.m_distinctValues?.List, this.m_fieldFilters].filter((section) => !!section);
-    if (this.m_distinctValues)
-      content.FillH([this.m_distinctValues.SelectAllBox], CHECK_BOX_INSET, CHECK_BOX_INSET, null, null);
+    const sections = [this.m_distinctSection?.List, this.m_fieldFilters].filter((section) => !!section);
+    if (this.m_distinctSection)
+      content.FillH([this.m_distinctSection.SelectAllBox], CHECK_BOX_INSET, CHECK_BOX_INSET, null, null);
     content.FillV([sections[0], SECTION_GAP, sections[1], GAP_ABOVE_BUTTONS, buttons], null, TOP_INSET, null, null);
     // At its full height, a list that stands alone would push the buttons out of the dialog.
     if (sections.length === 1) sections[0].SetHeight(sizes.SectionContainerHeight - HEIGHT_DIFFERENCE);

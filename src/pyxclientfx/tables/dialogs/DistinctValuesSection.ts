@@ -41,10 +41,6 @@ export class DistinctValuesSection {
     );
   }
 
-  get Values(): Iterable<unknown> {
-    return this.m_boxes.values();
-  }
-
   /** Writes the ticked values into the column's filter. */
   Apply(): void {
     const filter = this.m_column.ColumnFilterDescriptor.DistinctFilter;
@@ -53,11 +49,15 @@ export class DistinctValuesSection {
     const passesAll = areAllTicked && this.m_column.m_hasUnlistedValues;
     if (passesAll || this.m_selectAll !== undefined) filter.Clear();
     if (passesAll) return;
-    this.m_dialog.AddAllDistinctToFilter();
-    for (const [box, value] of this.m_boxes) if (!isChecked(box)) filter.RemoveDistinctValue(value);
+    if (this.m_selectAll) this.m_dialog.AddAllDistinctToFilter();
+    for (const [box, value] of this.m_boxes) {
+      if (isChecked(box)) filter.AddDistinctValue(value);
+      else filter.RemoveDistinctValue(value);
+    }
   }
 
   private _Fill(values: readonly unknown[]): void {
+    this.m_dialog.m_distinctValues = values;
     const filter = this.m_column.ColumnFilterDescriptor.DistinctFilter;
     const passesAll = !filter.IsActive;
     for (const [row, value] of values.entries()) {

@@ -10,7 +10,7 @@ export class FilterDescriptor implements Filter {
 
   private m_member?: string | null;
   /** -1 if the member names no column. */
-  public m_columnIndex = -1;
+  private m_columnIndex = -1;
 
   constructor(
     private readonly m_tableView: FilterableTable,

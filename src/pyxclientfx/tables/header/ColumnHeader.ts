@@ -25,7 +25,7 @@ export class ColumnHeader extends DraggableControl {
   constructor(
     private readonly m_columnSortHost: ColumnSortHost | null,
     private readonly m_columnReorderHost: ColumnReorderHost | null,
-    public readonly m_columnIndex: number,
+    private readonly m_columnIndex: number,
     readonly m_displayIndex: number,
     private readonly m_headerShadowColor: PackedColor = ColorScheme.Current.TableResizeDynamicsColor,
   ) {

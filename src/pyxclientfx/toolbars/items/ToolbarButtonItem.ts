@@ -44,7 +44,7 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
   IsActive(): boolean {
     return this._IsActive();
   }
-  private _SetActiveInternal(value: boolean): void {
+  protected _SetActiveInternal(value: boolean): void {
     this.m_isActive = value;
   }
   SetActiveInternal(value: boolean): void {
@@ -61,7 +61,7 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
   IsEnabled(): boolean {
     return this._IsEnabled();
   }
-  private _SetEnabledInternal(value: boolean): void {
+  protected _SetEnabledInternal(value: boolean): void {
     this.m_isEnabled = value;
   }
   SetEnabledInternal(value: boolean): void {
@@ -78,7 +78,7 @@ export class ToolbarButtonItem extends UiObject implements IToolbarItem {
   IsVisible(): boolean {
     return this._IsVisible();
   }
-  private _SetVisibleInternal(value: boolean): void {
+  protected _SetVisibleInternal(value: boolean): void {
     this.m_isVisible = value;
   }
   SetVisibleInternal(value: boolean): void {

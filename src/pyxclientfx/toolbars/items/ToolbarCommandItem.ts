@@ -24,7 +24,7 @@ export class ToolbarCommandItem extends ToolbarFunctionalItem {
   }
 
   /** Succeeds without waiting for the host's reply. */
-  private _OnItemStart(): Promise<boolean> {
+  protected _OnItemStart(): Promise<boolean> {
     const itemId = this.GetItemId();
     if (itemId && this.m_isMessageId) sendWithoutReply(untypedMessageType(itemId), {});
     else if (itemId) startToolOfItem(itemId);
@@ -38,7 +38,7 @@ export class ToolbarCommandItem extends ToolbarFunctionalItem {
     });
   }
 
-  private _OnItemEnd(): Promise<boolean> {
+  protected _OnItemEnd(): Promise<boolean> {
     return Promise.Resolve(true);
   }
 }

@@ -28,7 +28,7 @@ export class ToolbarItem implements IToolbarItem {
     this._SetItemId(id);
   }
 
-  private _SetActiveInternal(value: boolean): void {
+  protected _SetActiveInternal(value: boolean): void {
     this.m_isActive = value;
   }
   SetActiveInternal(value: boolean): void {

@@ -10,10 +10,10 @@ export class ToolbarToggleItem extends ToolbarFunctionalItem {
     return this._OnItemEnd().Then((success) => this._Finish(success, !success));
   }
 
-  private _OnItemStart(): Promise<boolean> {
+  protected _OnItemStart(): Promise<boolean> {
     return Promise.Resolve(true);
   }
-  private _OnItemEnd(): Promise<boolean> {
+  protected _OnItemEnd(): Promise<boolean> {
     return Promise.Resolve(true);
   }
 

@@ -200,8 +200,8 @@ export class VirtualMouseControl extends ContainerView {
     this._Request('deactivate', {});
   }
 
-  private _HandleMouseMove(): boolean {
-    return this._Request('handleVirtualMouseMove', { pt: this._GetMarkedPoint() });
+  private _HandleMouseMove(): void {
+    this._Request('handleVirtualMouseMove', { pt: this._GetMarkedPoint() });
   }
 
   // Position. The control moves by its translation, which is therefore its position in the container.

@@ -8,7 +8,7 @@ export abstract class DraggableControl extends DragHandle {
   private m_minValue: number;
   /** Unset or 0 means no upper bound. */
   private m_maxValue?: number | null;
-  public m_currentValue: number;
+  private m_currentValue: number;
   private m_startValue: number;
   private m_shouldCaptureMouseWpf: boolean;
 

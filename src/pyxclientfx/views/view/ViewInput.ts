@@ -26,8 +26,8 @@ export class ViewInput extends ViewDrag {
   }
   OnLeftToRightSwipeGesture(): void {}
   OnRightToLeftSwipeGesture(): void {}
-  private OnTopToBottomSwipeGesture(): void {}
-  private OnBottomToTopSwipeGesture(): void {}
+  public OnTopToBottomSwipeGesture(): void {}
+  public OnBottomToTopSwipeGesture(): void {}
 
   _OnTapGesture(this: View, isTouch?: boolean): void {
     this.m_parent?._OnChildPressGesture(this, isTouch);

@@ -12,7 +12,7 @@ const DIALOG_INSET = { left: 32, top: 24 };
  */
 export class WeftlineSignOnScreen extends ContainerView {
   readonly m_background?: ImageView;
-  public readonly m_dialog?: WeftlineSignOnDialog;
+  private readonly m_dialog?: WeftlineSignOnDialog;
 
   constructor(backgroundPath?: string | null) {
     super();

@@ -69,7 +69,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
 
   // Borrowing
 
-  private IsOverflowing(direction: Direction): boolean {
+  protected IsOverflowing(direction: Direction): boolean {
     return (this.m_overflowDirections & direction) === direction;
   }
   NeedsXOverflow(): boolean {
@@ -82,10 +82,10 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     return this.NeedsXOverflow() || this.NeedsYOverflow();
   }
 
-  private GetRequestedXOverflow(): number {
+  protected GetRequestedXOverflow(): number {
     return this.m_requestedWidth - this.m_actualWidth;
   }
-  private GetRequestedYOverflow(): number {
+  protected GetRequestedYOverflow(): number {
     return this.m_requestedHeight - this.m_actualHeight;
   }
 
@@ -103,7 +103,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   }
 
   /** Gives back all borrowed room. */
-  private ResetOverflow(): void {
+  protected ResetOverflow(): void {
     this.m_overflowDirections = Direction.None;
     this.m_actualHeight = Math.min(this.m_maxHeight, this.m_requestedHeight);
     this.m_actualWidth = Math.min(this.m_maxWidth, this.m_requestedWidth);
@@ -115,7 +115,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   }
 
   /** Room on one axis replaces room borrowed on the other, unless more is wanted on that one. */
-  private AddXOverflow(direction: Direction, amount: number): void {
+  protected AddXOverflow(direction: Direction, amount: number): void {
     if (this.IsOverflowing(Direction.Up) || this.IsOverflowing(Direction.Down)) {
       if (this.m_requestedWidth < this.m_requestedHeight) return;
       this.ResetOverflow();
@@ -123,7 +123,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     this.m_actualWidth += amount;
     this.m_overflowDirections |= direction;
   }
-  private AddYOverflow(direction: Direction, amount: number): void {
+  protected AddYOverflow(direction: Direction, amount: number): void {
     if (this.IsOverflowing(Direction.Left) || this.IsOverflowing(Direction.Right)) {
       if (this.m_requestedHeight < this.m_requestedWidth) return;
       this.ResetOverflow();
@@ -160,7 +160,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
       ? this.GetAvailableYIntrusion(split, breadth)
       : this.GetAvailableXIntrusion(split, breadth);
   }
-  private GetAvailableYIntrusion(split: ZoneSplit, intruderWidth: number): number {
+  protected GetAvailableYIntrusion(split: ZoneSplit, intruderWidth: number): number {
     const free = this.m_maxHeight - this.GetReservedHeight() - this.m_coveredHeight;
     if (split === ZoneSplit.Vertical) return Math.min(this.m_maxHeight / 2, free);
     if (split === ZoneSplit.Diagonal) {
@@ -168,7 +168,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     }
     return split === ZoneSplit.None ? free : 0;
   }
-  private GetAvailableXIntrusion(split: ZoneSplit, intruderHeight: number): number {
+  protected GetAvailableXIntrusion(split: ZoneSplit, intruderHeight: number): number {
     const free = this.m_maxWidth - this.GetReservedWidth();
     if (split === ZoneSplit.Horizontal) return Math.min(this.m_maxWidth / 2, free);
     if (split === ZoneSplit.Diagonal) {
@@ -244,7 +244,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   }
 
   /** Keeps a popup above the footer and below the status bar of iOS. Its insets give the position of its centre. */
-  private AdjustPopupPosition(): void {
+  protected AdjustPopupPosition(): void {
     const screen = this.m_content.GetParent();
     if (this.m_state !== ZoneState.Popup || !screen || !isAroundPoint(this.m_content)) return;
     const [halfWidth, halfHeight] = [this.m_content.GetWidth() / 2, this.m_content.GetHeight() / 2];

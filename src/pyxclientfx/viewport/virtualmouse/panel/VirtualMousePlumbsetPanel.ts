@@ -30,7 +30,7 @@ const BACK_BUTTON = { left: 4, top: 24, width: 34, height: 42, iconWidth: 19, ic
  * no lock, mode or value changes its look before the host has confirmed it.
  */
 export class VirtualMousePlumbsetPanel extends ContainerView {
-  public m_virtualMouse: VirtualMouseControl | null;
+  private m_virtualMouse: VirtualMouseControl | null;
   readonly buttonsPanel = new ContainerView();
   private readonly rectModeCoordinatesPanel: ContainerView & SubPanel = new ContainerView();
   private readonly polarModeCoordinatesPanel: ContainerView & SubPanel = new ContainerView();
