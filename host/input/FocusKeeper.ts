@@ -90,7 +90,8 @@ export class FocusKeeper {
       if (isLost && this.#last) this.#addEarlier(this.#last);
     }
     this.#earlier = this.#earlier.filter((stop) => isOpen(stop) || !find(stop));
-    this.#remember(this.keyboard.focused);
+    // Scripts also clear the focus to close an on-screen keyboard. The user is still at the view that had it.
+    if (this.keyboard.focused) this.#remember(this.keyboard.focused);
   }
 
   #addEarlier(stop: Stop): void {
@@ -113,10 +114,9 @@ export class FocusKeeper {
     return views[0];
   }
 
-  #remember(view: NativeView | null): void {
-    this.#last = view && { view, label: labelOf(view) };
+  #remember(view: NativeView): void {
+    this.#last = { view, label: labelOf(view) };
     this.#holders = [];
-    if (!view) return;
     const tab = findTabOf(view);
     this.#tab = tab ? { view: tab, label: labelOf(tab) } : null;
     this.#place = middleOf(view);

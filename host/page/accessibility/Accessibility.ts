@@ -59,20 +59,24 @@ export class Accessibility {
     }, UPDATE_INTERVAL);
   }
 
-  #visit(view: NativeView): void {
+  #visit(view: NativeView, isCovered = false): void {
     const box = this.boxOf(view);
     if (!box || !view.isVisible) return;
     // Screen readers announce a message only in a view that they knew while it was still empty.
     const isEmptyStatus = view.frame.height === 0 && this.#describe(view).role === 'status';
-    const isHidden =
-      this.#covered.has(view) || (isOutOfSight(view) && !isEmptyStatus) || liesOutsideWindow(view, this.root);
+    const isUnseen =
+      isCovered ||
+      this.#covered.has(view) ||
+      (isOutOfSight(view) && !isEmptyStatus) ||
+      liesOutsideWindow(view, this.root);
+    // A field may keep the focus while its own popup covers it. Browsers would then show all that is in a hidden box.
+    const isHidden = isUnseen && !box.contains(document.activeElement);
     setAttribute(box, 'aria-hidden', isHidden || null);
-    // A field may keep the focus while its own popup covers it.
-    box.inert = isHidden && !box.contains(document.activeElement);
+    box.inert = isHidden;
     if (isHidden) return;
     this.#present(view, box);
     const ordered = this.#order.sort(view.children);
-    for (const child of ordered) this.#visit(child);
+    for (const child of ordered) this.#visit(child, isUnseen);
     if (ordered.length > 1) keepReadingOrder(ordered.map(this.boxOf).filter((childBox) => childBox !== undefined));
   }
 

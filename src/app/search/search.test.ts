@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { buildTestModel, readTestModel } from '../../../host/engine/model/testModel';
 import { findFocusable } from '../../../host/input/focusSearch';
+import type { PortableUiEditTextView } from '../../../host/views/text/PortableUiEditTextView';
 import { appUser } from '../../../test/appUser';
 import { recordsInAnotherTab } from '../../../test/features/anotherTab';
 import { BLUE, GREEN, RED } from '../../../test/features/openViewport';
@@ -343,6 +344,19 @@ test.each(['mobile', 'desktop'])(
     expect(hits()).toEqual(['Green', 'Blue']);
   },
 );
+
+test('the user types a value to its end although the device is turned meanwhile', async () => {
+  const isMobile = vi.spyOn(TessivaneUi, 'IsMobile').mockReturnValue(true);
+  await user.press(SEARCH_TOOL);
+  await enter('Weight', '>=', '10');
+  host.resize(800, 1280);
+  await host.settle();
+  (host.keyboard.focused as PortableUiEditTextView).insert('3');
+  await host.settle();
+  expect(conditions()[0].PropertyValue.Value).toBe('103');
+  host.resize(1280, 800);
+  isMobile.mockRestore();
+});
 
 // Templates
 

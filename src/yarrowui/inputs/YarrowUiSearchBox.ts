@@ -176,10 +176,18 @@ export class YarrowUiSearchBox extends ContainerView {
     this._UpdateIcon();
     this.m_icon.RightEdgeMidpoint().Align(this.m_box.RightEdgeMidpoint());
     this.m_icon.OnPressed((_button, isTouch) => {
-      if (this.m_box.GetText()) this.SetSearchValue('', true);
+      if (this.m_box.GetText()) this._Clear(isTouch);
       else this.RequestKeyboardOpen(0, 0, 0, isTouch);
     });
     this.AddView(this.m_icon);
+  }
+
+  /** The user goes on typing in the field. A finger opens no keyboard that was not open. */
+  private _Clear(isTouch: boolean): void {
+    const wasFocused = this.m_isFocused;
+    this.SetSearchValue('', true);
+    if (!isTouch) focusWithoutKeyboard(this.m_box);
+    else if (wasFocused) this.m_box.RequestKeyboardOpen();
   }
 
   private LoadLabels(): void {

@@ -96,6 +96,20 @@ describe('the search box', () => {
     ]);
   });
 
+  it('goes on taking text after a press on the cross, before or after which the page takes the focus away', () => {
+    const { box } = create();
+    const loseFocus = () => host.keyboard.moveFocus(null);
+    for (const steps of [
+      [loseFocus, () => host.input.click(box.m_icon)],
+      [() => host.input.tap(box.m_icon), loseFocus],
+    ]) {
+      host.type(box.m_box, 'pump');
+      for (const step of steps) step();
+      host.run();
+      expect([visibleTexts(host), box.m_isFocused]).toEqual([['Find'], true]);
+    }
+  });
+
   it('reports how much the iOS keyboard covers, only while it has the focus', () => {
     const { box } = create();
     vi.spyOn(uiContext(), 'IsIosPlatform').mockReturnValue(true);

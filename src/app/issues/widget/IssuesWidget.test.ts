@@ -1,6 +1,8 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { findFocusable } from '../../../../host/input/focusSearch';
 import { accounts } from '../../../../host/services/identity/accounts';
 import type { PickedMedia } from '../../../../host/services/media/FormMedia';
+import type { NativeView } from '../../../../host/views/NativeView';
 import { BLUE, GREEN, issueUser, RED } from '../../../../test/features/issueScreens';
 import { showModel } from '../../../../test/features/showModel';
 import { signIn } from '../../../../test/features/signIn';
@@ -280,6 +282,24 @@ describe('the form', () => {
     await user.press('OK');
     expect(host.keyboard.focused).toMatchObject({ text: '30 m2' });
     await user.press('Cancel');
+  });
+
+  it.each(['Done', 'Cancel'])('gives the focus back to the button that has opened it after "%s"', async (end) => {
+    for (const element of [RED, GREEN]) await createIssue(element);
+    const { keyboard } = host;
+    const press = async (view: NativeView) => {
+      keyboard.moveFocus(view);
+      keyboard.showFocus(true);
+      await host.settle();
+      keyboard.press('Enter');
+      await host.settle(1500);
+    };
+    const opener = user.find('Edit issue');
+    await press(opener);
+    const views = findFocusable(host.defaultScreen!.container);
+    await press(views.find((view) => user.find(end).isWithin(view))!);
+    expect(keyboard.focused).toBe(opener);
+    keyboard.showFocus(false);
   });
 
   it('discards the changes and the new pictures on Cancel', async () => {

@@ -2,11 +2,12 @@ import { startTool } from '../../../pyxclientfx/core/facade/startTool';
 import { LOGI } from '../../../pyxclientfx/core/log';
 import { SectionListView } from '../../../pyxclientfx/lists/SectionListView';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
+import type { TextField } from '../../../pyxclientfx/text/TextField';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import { PlatformColors } from '../../../pyxclientfx/theming/PlatformColors';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
-import type { View } from '../../../pyxclientfx/views/View';
+import { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { KeyboardScroller } from '../../../yarrowui/inputs/KeyboardScroller';
@@ -84,12 +85,32 @@ export class AdvancedSearch extends ContainerView {
   FitToScreen(): void {
     const layout = measureEditor();
     if (layout.width === this.width && layout.height === this.height) return;
+    const resumeTyping = this._InterruptTyping();
     this.layout = layout;
     this.SetDimensions(layout.width, layout.height);
     this.m_toolbar.FitToWidth(layout.width);
     if (TessivaneUi.IsMobile()) this.m_list.SetRowHeight(layout.rowHeight);
     else this._ReplaceList();
     this.Refresh();
+    resumeTyping();
+  }
+
+  /** To be called before the rows are built anew. The result gives the focus to the field in place of the present one. */
+  private _InterruptTyping(): () => void {
+    const fields = this._ValueFields;
+    const index = fields.indexOf(View.GetFocusedView() as TextField);
+    if (index < 0) return () => {};
+    const [start, end] = [fields[index].GetTextSelectionStart(), fields[index].GetTextSelectionEnd()];
+    return () => {
+      const field = this._ValueFields[index];
+      field?.SetFocus();
+      field?.SetTextSelectionIndices(start, end);
+    };
+  }
+
+  private get _ValueFields(): TextField[] {
+    const rows = this.m_list instanceof StaticSectionListView ? (this.m_list.m_views as EditorRow[]) : [];
+    return rows.flatMap(({ condition }) => condition.ValueFields);
   }
 
   /** Fills the `DateValue` of every date condition. */

@@ -267,6 +267,13 @@ export class QueryItemView extends ContainerView {
 
   // The value
 
+  /** The fields in which the user types the value. */
+  get ValueFields(): TextField[] {
+    const { propertyValue: editor } = this;
+    if (editor instanceof PointBox) return editor.Fields;
+    return editor instanceof TextField ? [editor] : [];
+  }
+
   /** Replaces the value editor with the one that suits the condition's property. */
   private SetupPropertyValue(): void {
     this._RemoveValueEditor();

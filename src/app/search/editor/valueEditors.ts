@@ -52,9 +52,13 @@ export class PointBox extends ContainerView {
     this.FillH(views, 0, null, null, null);
   }
 
+  get Fields(): TextField[] {
+    return [...this.m_fields.values()];
+  }
+
   /** An empty field reads as 0, and other text that is no number as NaN. */
   Store(value: PropertyValue): void {
-    const texts = [...this.m_fields.values()].map((field) => field.GetText());
+    const texts = this.Fields.map((field) => field.GetText());
     const [x, y, z] = texts.map((text) => (text.trim() ? readTypedNumber(text) : 0));
     value.Value = this.m_fields.has('z') ? { x, y, z } : { x, y };
     value.DisplayValue = `(${texts.join(', ')})`;
