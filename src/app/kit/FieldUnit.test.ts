@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { startFramework } from '../../../test/startFramework';
+import { startKit } from '../../../test/startKit';
 import { TextField } from '../../pyxclientfx/text/TextField';
 import { FieldUnit } from './FieldUnit';
 
-startFramework();
+startKit();
 
 test.each([
   ['m', '30', true],
