@@ -34,14 +34,11 @@ export type ErrorHandler = (message: Message<'ClashIssues.Message.OnError'>) => 
 export class ClashIssuesController {
   clashForm: ClashForm | null = null;
   private m_syncInAction = false;
-  private m_onSyncDone: (() => void) | null = null;
   private m_progressHandler?: ProgressHandler | null;
   private m_errorHandler?: ErrorHandler | null;
   private m_modalPresentationBackingView: ContainerView | null = null;
   private m_coverLifetime: Lifetime | null = null;
   private readonly m_lifetime = new Lifetime();
-  /** Ends when the host reports an error, after which the synchronization may never be answered. */
-  private m_awaitedSync = new Lifetime();
   private readonly m_presence = new FormPresence<ClashForm>(
     {
       homeStage: CLASH_REVIEW_STAGE,
@@ -58,7 +55,10 @@ export class ClashIssuesController {
   constructor() {
     const lifetime = this.m_lifetime;
     lifetime.OnWholeMessage('ClashIssues.Message.OnMessage', (message) => this.m_progressHandler?.(message));
-    lifetime.OnWholeMessage('ClashIssues.Message.OnError', (message) => this._OnError(message));
+    lifetime.OnWholeMessage('ClashIssues.Message.OnError', (message) => {
+      this.m_syncInAction = false;
+      this.m_errorHandler?.(message);
+    });
     lifetime.OnWholeMessage('ClashIssues.Message.HideModalViewResetClashForm', (message) =>
       this.HideModalViewResetClashForm(message),
     );
@@ -89,36 +89,24 @@ export class ClashIssuesController {
   }
 
   /**
-   * Synchronizes everything, unless a synchronization is running. `onDone` runs once, when the host answers, refuses or
-   * reports an error. The first three arguments only match those of the issues' controller.
+   * Synchronizes everything, unless a synchronization is running. `onDone` runs once the host answers or refuses. An error
+   * message does not end it, but lets the next one start. The first three arguments only match those of the issues'
+   * controller.
    */
   Sync(_autoSync: boolean, _onFormDefinitions: unknown, _onIssues: unknown, onDone: () => void): void {
     if (this.m_syncInAction) return;
     this.m_syncInAction = true;
-    this.m_onSyncDone = onDone;
-    const end = () => this._EndSync();
-    sendSameTypeRequest('ClashIssues.Message.SyncIssues', {}, this.m_awaitedSync).Then(end, () => {
+    const end = () => {
+      try {
+        onDone();
+      } finally {
+        this.m_syncInAction = false;
+      }
+    };
+    sendSameTypeRequest('ClashIssues.Message.SyncIssues', {}).Then(end, () => {
       LOGW('The clashes could not be synchronized');
       end();
     });
-  }
-
-  private _EndSync(): void {
-    const onDone = this.m_onSyncDone;
-    this.m_onSyncDone = null;
-    try {
-      onDone?.();
-    } finally {
-      this.m_syncInAction = false;
-    }
-  }
-
-  private _OnError(message: Message<'ClashIssues.Message.OnError'>): void {
-    this.m_awaitedSync.End();
-    this.m_awaitedSync = new Lifetime();
-    this.m_syncInAction = false;
-    this.m_errorHandler?.(message);
-    if (!this.m_syncInAction) this._EndSync();
   }
 
   // The form

@@ -239,6 +239,19 @@ test('a synchronization ends once, also after an error, and clears the marks of 
   for (const release of releases) release();
 });
 
+test('a synchronization goes on after an error message, until the host answers', async () => {
+  await user.press('Cancel');
+  host.bridge.hold('ClashIssues.Message.SyncIssues');
+  manager.Sync();
+  await host.settle();
+  host.bridge.send('ClashIssues.Message.OnError', { error: 2, message: 'Offline' });
+  await host.settle();
+  expect(manager.IsSyncActive()).toBe(true);
+  host.bridge.send('ClashIssues.Message.SyncIssues' as never);
+  await host.settle();
+  expect(manager.IsSyncActive()).toBe(false);
+});
+
 test('no form opens over the screen to which the user has gone on', async () => {
   await user.press('Cancel');
   host.input.tap(user.find(EDIT));
