@@ -9,6 +9,7 @@ import { FormService } from '../../host/services/forms/FormService';
 import { startForms } from '../../test/startForms';
 import { pretendPlatform } from '../../test/startLibrary';
 import { tapText, visibleTexts } from '../../test/visibleTexts';
+import { locationServices } from '../pyxclientfx/core/facade/LocationServicesManager';
 import type { Checkbox } from './controls/Checkbox';
 import { Label } from './controls/Label';
 import type { SelectList } from './controls/SelectList';
@@ -215,6 +216,12 @@ describe('data', () => {
     const asText = { Form: { ...issueForm.Form, GpsBindingType: 'storeAsString', GpsFirstBinding: 'Description' } };
     expect((await showForm(asText)).form.data.Description).toBe('<47.5, -122.25>');
     expect((await showForm(asText, { Description: 'Kept' })).form.data.Description).toBe('Kept');
+    // A host can give the published service operations of its own.
+    const own = vi.spyOn(locationServices()!, 'getLastPoint').mockImplementation((onSuccess) => {
+      onSuccess!({ latitude: 1, longitude: 2 });
+    });
+    expect((await showForm(asText)).form.data.Description).toBe('<1, 2>');
+    own.mockRestore();
     host.stores.location = null;
     await showForm({ ...asText, IsReadOnly: true });
     await showForm(asText);

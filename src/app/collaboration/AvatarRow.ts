@@ -30,6 +30,7 @@ export class AvatarRow extends TessivaneListItemView {
     this.m_presenceStrip.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint());
     this.AddView(this.m_presenceStrip);
     this.icon.SetDimensions(ROW_ICON_SIZE, ROW_ICON_SIZE);
+    this.icon._UnsetBottomDependency();
     this.icon.LeftEdgeMidpoint().Align(this.LeftEdgeMidpoint(), avatarInset);
     this.label.Configure({ text: { size: TEXT_SIZE, color: Theme.foregroundColor } });
 

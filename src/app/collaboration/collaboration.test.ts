@@ -15,6 +15,7 @@ import type { TextView } from '../../pyxclientfx/text/TextView';
 import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import { TessivaneUi } from '../shell/TessivaneUi';
+import { AvatarRow } from './AvatarRow';
 import type { CollaborationChatWidget } from './chat/CollaborationChatWidget';
 import { CollaborationDialogUi } from './dialog/CollaborationDialogUi';
 import { session } from './session';
@@ -118,6 +119,13 @@ describe('the dialog', () => {
     dialog().tabPicker.SelectChoice(2);
     expect(texts()).toContain(l10n.TEXT_SearchUsers);
     expect(dialog().syncUsersButton.IsEnabled()).toBe(true);
+  });
+
+  test('shows square avatars', async () => {
+    await start();
+    await search('mei');
+    const [row] = findViews(AvatarRow);
+    expect(frameOf(row.icon).slice(2)).toEqual([25, 25]);
   });
 
   test('lets the keyboard choose a user, although the row holds a star', async () => {

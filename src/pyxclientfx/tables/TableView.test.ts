@@ -306,6 +306,8 @@ describe('the filter dialog', () => {
     const dialog = await openDialog(shown, 'Service');
     expect(findFocusedEditor()).toBeNull();
     const [condition] = dialog.m_fieldFilters!.Conditions;
+    // Its colours show that it is disabled.
+    expect(host.nativeOf(condition.CaseButton!).opacity).toBe(1);
     for (const control of [box('Air'), condition.ActiveBox, condition.CaseButton!]) host.input.tap(control);
     condition.OperatorDropDown.SelectOption(8);
     expect(condition.Editor.IsVisible()).toBe(false);

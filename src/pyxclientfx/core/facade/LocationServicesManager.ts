@@ -22,12 +22,18 @@ export class LocationServicesManager {
   }
 }
 
+const scope = globalThis as {
+  pyxclientfx?: { locationServices?: LocationServicesManager };
+  Vantrel?: { PyxClientFx?: { Js?: { LocationServicesManager?: typeof LocationServicesManager } } };
+};
+
+/** Returns the published singleton, which hosts and outside scripts can replace. */
+export function locationServices(): LocationServicesManager | undefined {
+  return scope.pyxclientfx?.locationServices;
+}
+
 /** Creates the singleton `pyxclientfx.locationServices` and publishes its class under the global `Vantrel`. */
 export function installLocationServices(): void {
-  const scope = globalThis as {
-    pyxclientfx?: { locationServices?: LocationServicesManager };
-    Vantrel?: { PyxClientFx?: { Js?: { LocationServicesManager?: typeof LocationServicesManager } } };
-  };
   scope.pyxclientfx ??= {};
   scope.pyxclientfx.locationServices = new LocationServicesManager();
   scope.Vantrel ??= {};

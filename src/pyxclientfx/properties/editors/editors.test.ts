@@ -274,6 +274,15 @@ describe('sliders', () => {
     expect([field().GetText(), stand.commits, messages.length]).toEqual([shown, commits, messageCount]);
   });
 
+  test('a text box that is left with a refused text has its normal border again', () => {
+    new EditorStand('int:popupslider', { Value: 15, ...range });
+    const normal = field().GetBorderColor();
+    retype(host, field(), '1');
+    host.keyboard.press('Tab');
+    host.run();
+    expect([field().GetText(), field().GetBorderColor()]).toEqual(['15', normal]);
+  });
+
   test('an interval button commits once and closes the popup', () => {
     const stand = new EditorStand('int:popupslider', { Value: 15, ...range, intervals: true });
     tapText(host, ' ...');

@@ -17,6 +17,8 @@ declare module '../../core/platform/PlatformViewProxy' {
 export class NativeSurfaceView extends ContainerView {
   static override readonly ViewType: number = 31;
 
+  /** -1 while there is no surface. */
+  private m_windowHandle: number;
   private m_windowHandlePromise: Promise<number>;
   private m_onWindowHandleResolved: (handle: number) => void;
 
@@ -26,6 +28,7 @@ export class NativeSurfaceView extends ContainerView {
   }
 
   private ReinitializeWindowHandle(): void {
+    this.m_windowHandle = -1;
     this.m_windowHandlePromise = new Promise<number>((resolve) => {
       this.m_onWindowHandleResolved = resolve;
     });
@@ -38,7 +41,9 @@ export class NativeSurfaceView extends ContainerView {
 
   _OnSurfaceCreated(): void {
     const handle = PlatformViewProxy.GetWindowHandle?.(this);
-    if (handle !== undefined) this.m_onWindowHandleResolved(handle);
+    if (handle === undefined) return;
+    this.m_windowHandle = handle;
+    this.m_onWindowHandleResolved(this.m_windowHandle);
   }
 
   public _OnSurfaceDestroyed(): void {
