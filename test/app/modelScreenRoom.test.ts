@@ -1,4 +1,8 @@
+import { expect, test } from 'vitest';
 import { writeEarlierVersion } from '../data/writeEarlierVersion';
+import { showModel } from '../features/showModel';
+import { findPartlyCovered } from '../findPartlyCovered';
+import { Traveller } from '../hostile/Traveller';
 import { runApp } from '../startApp';
 import { testModelScreenRoom } from './modelScreenRoom';
 
@@ -9,3 +13,20 @@ testModelScreenRoom(host, [
   [1280, 900],
   [600, 500],
 ]);
+
+const { press, open, sees } = new Traveller(host);
+
+test.each([
+  [1366, 641],
+  [1280, 647],
+  [1000, 600],
+  [800, 640],
+])('in a window of %i x %i, the open drawer leaves the panels in reach', async (width, height) => {
+  host.resize(width, height);
+  await showModel(host);
+  await press('Open the drawer');
+  await open('Sections', 'Create a section');
+  expect(['Model browser', 'Groups', 'Open the menu'].filter((name) => !sees(name))).toEqual([]);
+  expect(findPartlyCovered(host)).toEqual([]);
+  await press('Close the drawer');
+});

@@ -1,4 +1,12 @@
+import { expect, test } from 'vitest';
+import type { NativeView } from '../../host/views/NativeView';
+import { STATUS_BAR_HEIGHT } from '../../src/pyxclientfx/configurableui/room/statusBarHeight';
+import { VirtualMouseControl } from '../../src/pyxclientfx/viewport/virtualmouse/VirtualMouseControl';
+import { appUser } from '../appUser';
 import { writeEarlierVersion } from '../data/writeEarlierVersion';
+import { showModel } from '../features/showModel';
+import { findPartlyCovered } from '../findPartlyCovered';
+import { Traveller } from '../hostile/Traveller';
 import { runApp } from '../startApp';
 import { testModelScreenRoom } from './modelScreenRoom';
 
@@ -10,3 +18,72 @@ testModelScreenRoom(host, [
   [390, 844],
   [844, 390],
 ]);
+
+const { names, fields } = appUser(host);
+const { press, open } = new Traveller(host);
+const bottomOf = ({ windowPosition, frame }: NativeView) => windowPosition.y + frame.height;
+
+async function resize(width: number, height: number): Promise<void> {
+  host.resize(width, height);
+  await host.settle(1000);
+}
+
+async function toggleMouse(): Promise<void> {
+  host.viewing.tools.start('TessivaneTools', 'ToggleVirtualMouse');
+  await host.settle(1000);
+}
+
+test.each([
+  [320, 568, 268],
+  [360, 640, 340],
+  [412, 915, 615],
+  [640, 360, 162],
+])(
+  'at %i x %i, the elevation that the user types stays in sight while the keyboard is open',
+  async (width, height, rest) => {
+    await resize(width, height);
+    await showModel(host);
+    await open('Sections', 'Create a section');
+    await press('Create a section', 'Box Section');
+    const [field] = fields();
+    host.keyboard.moveFocus(field);
+    await resize(width, rest);
+    expect(fields()).toContain(field);
+    expect(bottomOf(field)).toBeLessThan(rest);
+    await resize(width, height);
+    expect(findPartlyCovered(host)).toEqual([]);
+    await press('Back to the previous screen', 'Sections');
+  },
+);
+
+test.each([
+  [360, 640],
+  [390, 844],
+])(
+  'at %i x %i, the exact values leave the buttons of the virtual mouse and the status bar free',
+  async (width, height) => {
+    await resize(width, height);
+    await showModel(host);
+    await toggleMouse();
+    await press('Enter exact values');
+    expect(names()).toEqual(expect.arrayContaining(['Accept the point', 'Enter exact values']));
+    expect(bottomOf(host.nativeOf(VirtualMouseControl.GetInstance()!.m_plumbsetPanel))).toBeLessThanOrEqual(
+      height - STATUS_BAR_HEIGHT,
+    );
+    expect(findPartlyCovered(host)).toEqual([]);
+    await press('Enter exact values');
+    expect(names()).toContain('Open the menu');
+    await toggleMouse();
+  },
+);
+
+test('exact values that a panel has crowded out do not return without the virtual mouse', async () => {
+  await resize(390, 844);
+  await showModel(host);
+  await toggleMouse();
+  await press('Enter exact values', 'Sections');
+  expect(names()).not.toContain('Lock X');
+  host.send('PyxClientFx.Message.VirtualMouse.Close', { permanently: false });
+  await press('Sections');
+  expect(names()).not.toContain('Lock X');
+});

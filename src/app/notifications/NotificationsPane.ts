@@ -2,7 +2,7 @@ import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/items/IConfigurable';
 import type { StateChange } from '../../pyxclientfx/configurableui/messages';
 import { areaOf, moveTo, screenRoom } from '../../pyxclientfx/configurableui/room/ScreenRoom';
-import type { Area, Claim } from '../../pyxclientfx/configurableui/room/shareRoom';
+import type { Claim } from '../../pyxclientfx/configurableui/room/shareRoom';
 import {
   ConfigurableUiWidgetControl,
   type WidgetOptions,
@@ -82,7 +82,8 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     screenRoom.Join(this, {
       role: 'message',
       GetClaims: () => this._GetClaims(),
-      TakePlaces: ([place]) => this._TakePlace(place),
+      TakePlaces: ([place]) => moveTo(this, place),
+      GoWithoutPlace: () => this._ShowOverOthers(),
     });
   }
 
@@ -227,10 +228,9 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
     return [{ places: place.top < 0 ? [atBottom] : [place, atBottom], moves: ['top', 'right', 'left'] }];
   }
 
-  /** A message without a free place is shown all the same. */
-  private _TakePlace(area: Area | null): void {
-    if (!area) this.BringToFront();
-    moveTo(this, area ?? this._GetClaims()[0].places[0]);
+  private _ShowOverOthers(): void {
+    this.BringToFront();
+    moveTo(this, this._GetClaims()[0].places[0]);
   }
 
   private _AddCard(): void {

@@ -1,6 +1,6 @@
 import { WidgetState, ZoneState } from '../configurableui/enums';
 import type { ZonesContainer } from '../configurableui/grid/ZonesContainer';
-import { areaOf, screenRoom, setHasRoom, wantsToShow } from '../configurableui/room/ScreenRoom';
+import { areaOf, screenRoom, wantsToShow } from '../configurableui/room/ScreenRoom';
 import type { Area, Claim } from '../configurableui/room/shareRoom';
 import type { FrontstageImpl } from '../configurableui/stages/FrontstageImpl';
 import { stageOf } from '../configurableui/stages/stageOf';
@@ -58,23 +58,21 @@ export class ToolsRoom {
     const right = Math.max(corner.right, Math.min(end.right, left + tools.GetRequestedWidth()));
     const bottom = Math.max(corner.bottom, Math.min(end.bottom, top + tools.GetRequestedHeight()));
     return [
-      { places: [corner] },
+      { places: [corner], hides: 'forNeeded' },
       { places: [{ left, top: corner.bottom, right: left + ButtonSize, bottom }], folds: [{ at: 'bottom', to: 0 }] },
       { places: [{ left: corner.right, top, right, bottom: top + ButtonSize }], folds: [{ at: 'right', to: 0 }] },
     ];
   }
 
-  private _TakePlaces([corner, column, row]: (Area | null)[]): void {
+  private _TakePlaces([, column, row]: Area[]): void {
     this._ChooseParent();
     const zones = this._GetZones();
-    const isCovered = corner === null;
-    setHasRoom(this.m_tools, !isCovered);
-    if (!zones || isCovered) return;
+    if (!zones) return;
     const grid = zones.GetArea();
     const [, wantedColumn, wantedRow] = this._GetClaims().map(({ places: [place] }) => place);
     // Unless they have to fold, the toolbars may grow up to the ends of the grid.
-    const bottom = column?.bottom === wantedColumn.bottom ? grid.bottom : (column ?? corner).bottom;
-    const right = row?.right === wantedRow.right ? grid.right : (row ?? corner).right;
+    const bottom = column.bottom === wantedColumn.bottom ? grid.bottom : column.bottom;
+    const right = row.right === wantedRow.right ? grid.right : row.right;
     const [whole, current] = [areaOf(zones), areaOf(this.m_tools)];
     if (bottom !== current.bottom) this.m_tools.AlignBottomToBottom(zones, whole.bottom - bottom);
     if (right !== current.right) this.m_tools.AlignRightToRight(zones, whole.right - right);

@@ -2,8 +2,8 @@ import { ConfigurableUiEvent, WidgetState, ZoneState } from '../configurableui/e
 import { getManager } from '../configurableui/getManager';
 import { ZoneHelper } from '../configurableui/grid/ZoneHelper';
 import type { IConfigurableCreateInfo } from '../configurableui/items/IConfigurable';
-import { areaOf, moveTo, screenRoom, setHasRoom, wantsToShow } from '../configurableui/room/ScreenRoom';
-import type { Area, Claim } from '../configurableui/room/shareRoom';
+import { areaOf, moveTo, screenRoom, wantsToShow } from '../configurableui/room/ScreenRoom';
+import type { Claim } from '../configurableui/room/shareRoom';
 import { ConfigurableUiWidgetControl, type WidgetOptions } from '../configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ZoneStateChangeEventArgs } from '../configurableui/widgets/ZoneStateChangeEventArgs';
 import type { Button } from '../controls/buttons/Button';
@@ -101,7 +101,7 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
     screenRoom.Join(this, {
       role: 'toolSettings',
       GetClaims: () => this._GetClaims(),
-      TakePlaces: ([place]) => this._TakePlace(place),
+      TakePlaces: ([place]) => moveTo(this, place),
     });
     this.Init(false);
   }
@@ -175,23 +175,17 @@ export class ToolSettingsWidget extends ConfigurableUiWidgetControl {
   /** In a zone at the bottom, the settings may lie at its lower end instead of the upper one, and move from there. */
   private _GetClaims(): Claim[] {
     const zone = this.GetZone();
-    const stack = zone?.GetWidgetStack();
     const height = this._GetNeededHeight();
     const isPinned = this._GetZoneState() === ZoneState.Open && this.GetCurrentState() === WidgetState.Open;
-    if (!zone || !stack || !isPinned || height === 0 || !wantsToShow(stack) || !zone.IsVisible()) return [];
+    if (!zone?.IsVisible() || !isPinned || height === 0 || !wantsToShow(this)) return [];
     const { left, top, right, bottom } = areaOf(this);
     const atTop = { left, top, right, bottom: top + height };
     if (!ZoneHelper.IsInBottomRow(zone)) return [{ places: [atTop] }];
-    const atBottom = { left, top: bottom - height, right, bottom };
+    // In a low window, the zone's margins would push the settings out of it.
+    const end = Math.max(height, Math.min(bottom, areaOf(zone).bottom));
+    const atBottom = { left, top: end - height, right, bottom: end };
     const places = height > this.GetHeight() ? [atBottom] : [atTop, atBottom];
     return [{ places, moves: ['top', 'right'] }];
-  }
-
-  /** Settings without room hide with their tab. */
-  private _TakePlace(place: Area | null): void {
-    const stack = this.GetZone()?.GetWidgetStack();
-    if (stack) setHasRoom(stack, place !== null);
-    if (place) moveTo(this, place);
   }
 
   private _GetNeededHeight(): number {

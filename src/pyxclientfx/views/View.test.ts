@@ -292,6 +292,20 @@ it('hides whole subtrees, and shows only their visible views again', () => {
   expect(log).toEqual(['parent off', 'shown off', 'hidden off', 'parent on', 'shown on']);
 });
 
+it('shows without room only once it has some, and not if it was hidden meanwhile', () => {
+  const view = place(new View(), 0, 0, 50, 50);
+  const isSeen = () => [view.IsVisible(), host.nativeOf(view).isVisible];
+  view.SetHasRoom(false);
+  view.Show();
+  expect(isSeen()).toEqual([false, false]);
+  view.SetHasRoom(true);
+  expect(isSeen()).toEqual([true, true]);
+  view.SetHasRoom(false);
+  view.Hide();
+  view.SetHasRoom(true);
+  expect(isSeen()).toEqual([false, false]);
+});
+
 it('tracks the focus, and passes a key to the view group before or after the view', () => {
   const view = place(new View(), 0, 0, 50, 50);
   view.SetFocusable(true);

@@ -120,20 +120,36 @@ export class View extends ViewInput {
   _Show(force: boolean): void {
     if (this.m_visible && !force) return;
     this.m_visible = true;
-    if (this.m_platformTarget) PlatformViewProxy.Show(this);
-    this.CallOnShow();
+    if (this.m_hasRoom) this._Appear();
   }
   _Hide(force: boolean): void {
     if (!this.m_visible && !force) return;
     this.m_visible = false;
+    if (this.m_hasRoom) this._Disappear();
+  }
+
+  /** Without room on the screen, a view is out of sight. What `Show` or `Hide` does meanwhile counts once it has room. */
+  SetHasRoom(hasRoom: boolean): void {
+    if (hasRoom === this.m_hasRoom) return;
+    this.m_hasRoom = hasRoom;
+    if (!this.m_visible) return;
+    if (hasRoom) this._Appear();
+    else this._Disappear();
+  }
+
+  private _Appear(): void {
+    if (this.m_platformTarget) PlatformViewProxy.Show(this);
+    this.CallOnShow();
+  }
+  private _Disappear(): void {
     if (this.m_platformTarget) PlatformViewProxy.Hide(this);
     this.CallOnHide();
   }
 
-  /** Whether the view, all its ancestors and its screen are shown. */
+  /** Whether the view, all its ancestors and its screen are shown, and have room. */
   IsVisible(): boolean {
     if (this.m_viewContext && !this.m_viewContext.IsVisible()) return false;
-    return this.m_visible && (this.m_parent?.IsVisible() ?? true);
+    return this.m_visible && this.m_hasRoom && (this.m_parent?.IsVisible() ?? true);
   }
 
   /** Calls `_OnShow` on the view and on its visible descendants. */

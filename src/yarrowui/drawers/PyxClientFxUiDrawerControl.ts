@@ -5,8 +5,8 @@ import {
   type ExternalPanelOptions,
 } from '../../pyxclientfx/configurableui/items/ConfigurableUiExternalPanelControl';
 import type { IConfigurableCreateInfo } from '../../pyxclientfx/configurableui/items/IConfigurable';
-import { areaOf, screenRoom, setHasRoom } from '../../pyxclientfx/configurableui/room/ScreenRoom';
-import type { Area, Claim } from '../../pyxclientfx/configurableui/room/shareRoom';
+import { areaOf, screenRoom } from '../../pyxclientfx/configurableui/room/ScreenRoom';
+import type { Claim } from '../../pyxclientfx/configurableui/room/shareRoom';
 import { LEAST_GRID } from '../../pyxclientfx/configurableui/zones/ConfigurableUiZonesContainer';
 import { LOGE } from '../../pyxclientfx/core/log';
 import { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -70,14 +70,7 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     if (options.initialDrawers) addPanes(this.drawer, createInfo, options);
     this.m_alignWithDrawerId = options.alignWithDrawerId;
     stopClipping(this);
-    const isOpen = () => this.drawer?.IsDrawerOpen() === true;
-    screenRoom.Join(this, {
-      get role() {
-        return isOpen() ? 'drawer' : 'drawerTab';
-      },
-      GetClaims: () => (isOpen() ? this._GetOpenClaims() : this._GetClosedClaims()),
-      TakePlaces: (places) => this._TakePlaces(places),
-    });
+    this._ShareScreen();
     // A stage without a panel on this edge keeps this one on the screen, but not the tab by which it is closed.
     let reopensWith: unknown;
     this.Lifetime.Listen(getManager(), ConfigurableUiEvent.FrontstageClosed, (stage, replacing) => {
@@ -180,6 +173,22 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     if (DeviceIsPhone()) drawer.SetTopOffset(height - shown);
   }
 
+  /** The tab hides where there is no room for it. */
+  private _ShareScreen(): void {
+    const tab = this.drawer?.m_outOfDrawingBoundsControlsContainer;
+    const isOpen = () => this.drawer?.IsDrawerOpen() === true;
+    if (!tab) return;
+    screenRoom.Join(tab, {
+      get role() {
+        return isOpen() ? 'drawer' : 'drawerTab';
+      },
+      GetClaims: () => (isOpen() ? this._GetOpenClaims() : this._GetClosedClaims()),
+      TakePlaces: ([place]) => {
+        if (!isOpen()) tab.MoveWhileClosed(place);
+      },
+    });
+  }
+
   private _IsShown(): boolean {
     return this.drawer?.m_visible === true && this.GetParent()?.IsVisible() === true;
   }
@@ -199,13 +208,6 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
     const usual = buttons.bottom > end ? atEnd : buttons;
     if (this.drawer?.m_position !== DrawerPosition.right) return [{ places: [usual], hides: true }];
     return [{ places: [usual, atEnd], moves: ['top', 'left'], hides: true }];
-  }
-
-  private _TakePlaces(places: (Area | null)[]): void {
-    const tab = this.drawer?.m_outOfDrawingBoundsControlsContainer;
-    if (!tab) return;
-    setHasRoom(tab, places.every(Boolean));
-    if (places[0] && !this.drawer?.IsDrawerOpen()) tab.MoveWhileClosed(places[0]);
   }
 }
 

@@ -1,4 +1,4 @@
-import { areaOf, screenRoom, setHasRoom, wantsToShow } from '../../../pyxclientfx/configurableui/room/ScreenRoom';
+import { areaOf, screenRoom, wantsToShow } from '../../../pyxclientfx/configurableui/room/ScreenRoom';
 import { STATUS_BAR_HEIGHT } from '../../../pyxclientfx/configurableui/room/statusBarHeight';
 import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { PlatformViewProxy } from '../../../pyxclientfx/core/platform/PlatformViewProxy';
@@ -59,8 +59,7 @@ export abstract class ElevationSectionControlPane extends SectionControlPane {
           return [{ places: [{ ...areaOf(indicator), bottom }], folds: [{ at: 'bottom', to: LEAST_HEIGHT }] }];
         },
         TakePlaces: ([place]) => {
-          setHasRoom(indicator, place !== null);
-          const wantedInset = place ? areaOf(frontstage).bottom - place.bottom : inset;
+          const wantedInset = areaOf(frontstage).bottom - place.bottom;
           if (wantedInset !== indicator.GetBottomInset()) indicator.SetBottomInset(wantedInset);
         },
       });

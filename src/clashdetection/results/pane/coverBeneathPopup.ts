@@ -15,6 +15,7 @@ export function coverBeneathPopup(pane: ContainerView): void {
   screenRoom.Join(pane, {
     role: 'panel',
     GetClaims: () => (pane.IsVisible() ? [{ places: [areaOf(pane)], hides: true, holdsOthers: true }] : []),
-    TakePlaces: ([place]) => setShown(cover, !place && isNarrow()),
+    TakePlaces: () => cover.Hide(),
+    GoWithoutPlace: () => setShown(cover, isNarrow()),
   });
 }

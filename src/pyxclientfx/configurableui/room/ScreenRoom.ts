@@ -1,7 +1,7 @@
 import { uiContext } from '../../core/shared';
 import { LayoutScheme } from '../../theming/LayoutScheme';
-import type { View } from '../../views/View';
-import { type Area, type Claim, shareRoom } from './shareRoom';
+import { View } from '../../views/View';
+import { type Area, type Claim, isArea, shareRoom } from './shareRoom';
 
 /** What shares the screen. Those named first take precedence. Those of one kind don't avoid each other. */
 const ROLES = [
@@ -22,8 +22,10 @@ interface Participant {
   role: (typeof ROLES)[number];
   /** Returns what each of its parts wants now, or nothing while it doesn't show. */
   GetClaims(): Claim[];
-  /** Receives a place for each claim, or null for a part that has no room and must hide. */
-  TakePlaces?(places: (Area | null)[]): void;
+  /** Receives a place for each claim. */
+  TakePlaces?(places: Area[]): void;
+  /** Called when a claim has no place. Without it, the view hides until there is room. */
+  GoWithoutPlace?(): void;
 }
 
 /**
@@ -64,11 +66,11 @@ class ScreenRoom {
     const screen = container && areaOf(container);
     // A host may not know frames before its first layout.
     if (!screen || !(screen.right > screen.left)) return;
-    const all = [...this.m_participants.values()];
+    const all = [...this.m_participants];
     const groups = ROLES.map((role) =>
       all
-        .filter((participant) => participant.role === role)
-        .map((participant) => ({ participant, claims: participant.GetClaims() })),
+        .filter(([, participant]) => participant.role === role)
+        .map(([view, participant]) => ({ view, participant, claims: getClaims(view, participant) })),
     );
     const places = shareRoom(
       screen,
@@ -76,11 +78,30 @@ class ScreenRoom {
       LayoutScheme.Current.SmallMargin,
     );
     for (const [index, group] of groups.entries()) {
-      for (const { participant, claims } of group) {
-        const taken = places[index].splice(0, claims.length);
-        if (taken.length > 0) participant.TakePlaces?.(taken);
+      for (const { view, participant, claims } of group) {
+        givePlaces(view, participant, places[index].splice(0, claims.length));
       }
     }
+  }
+}
+
+/** What the user types into must not hide while the keyboard takes a part of the screen. */
+function getClaims(view: View, participant: Participant): Claim[] {
+  const claims = participant.GetClaims();
+  return View.GetFocusedView()?._IsWithin(view) ? claims.map((claim) => ({ ...claim, isNeeded: true })) : claims;
+}
+
+function givePlaces(view: View, participant: Participant, places: (Area | null)[]): void {
+  if (places.length === 0) {
+    // Who wants nothing lacks nothing, unless it waits for its parent to be shown.
+    if (!view.m_visible || view.GetParent()?.IsVisible()) view.SetHasRoom(true);
+  } else if (places.every(isArea)) {
+    view.SetHasRoom(true);
+    participant.TakePlaces?.(places);
+  } else if (participant.GoWithoutPlace) {
+    participant.GoWithoutPlace();
+  } else {
+    view.SetHasRoom(false);
   }
 }
 
@@ -101,20 +122,7 @@ export function moveTo(view: View, place: Area): void {
   if (y !== view.GetYTranslation()) view.SetYTranslation(y);
 }
 
-/** The views that are hidden only because they have no room. */
-const crowdedOut = new WeakSet<View>();
-
-/** Hides a view that has no room, and shows it again once it has. A view that something else hides stays hidden. */
-export function setHasRoom(view: View, hasRoom: boolean): void {
-  if (hasRoom) {
-    if (crowdedOut.delete(view)) view.Show();
-  } else if (view.m_visible) {
-    crowdedOut.add(view);
-    view.Hide();
-  }
-}
-
 /** Whether a view shows, or would if it had room. */
 export function wantsToShow(view: View): boolean {
-  return (view.m_visible || crowdedOut.has(view)) && view.GetParent()?.IsVisible() === true;
+  return view.m_visible && view.GetParent()?.IsVisible() === true;
 }

@@ -71,6 +71,37 @@ test.each<{ name: string; claims: Claim[]; places: (Area | null)[] }>([
     ],
     places: [area(0, 400, 400, 400), area(0, 58, 400, 300)],
   },
+  {
+    name: 'one that moves stays within its area',
+    claims: [
+      { places: [area(0, 300, 100, 100)] },
+      { places: [area(0, 350, 100, 100)], moves: ['top'], within: area(0, 300, 400, 500) },
+    ],
+    places: [area(0, 300, 100, 100), null],
+  },
+  {
+    name: 'some hide only for one that the user needs',
+    claims: [
+      { places: [area(0, 0, 400, 100)], hides: 'forNeeded' },
+      { places: [area(0, 50, 100, 100)] },
+      { places: [area(0, 50, 100, 100)], isNeeded: true },
+    ],
+    places: [null, null, area(0, 50, 100, 100)],
+  },
+  {
+    name: 'they stay if others cover what that one spares',
+    claims: [
+      { places: [area(0, 0, 400, 100)], hides: 'forNeeded' },
+      drawer,
+      { places: [area(0, 50, 100, 100)], isNeeded: true, spares: [area(0, 400, 50, 50)] },
+    ],
+    places: [area(0, 0, 400, 100), drawer.places[0], null],
+  },
+  {
+    name: 'neighbours may share a border',
+    claims: [{ places: [area(0, 0, 100, 100)] }, { places: [area(99, 0, 100, 100)] }],
+    places: [area(0, 0, 100, 100), area(99, 0, 100, 100)],
+  },
 ])('$name', ({ claims, places }) => {
   const groups = claims.map((claim) => [claim]);
   expect(shareRoom(SCREEN, groups, GAP).flat()).toEqual(places);

@@ -14,10 +14,14 @@ export interface Claim {
   places: readonly Area[];
   /** The directions in which it moves out of the way of others. */
   moves?: readonly Side[];
+  /** The area that it doesn't leave when it moves; by default, the screen. */
+  within?: Area;
   /** The sides at which it can give up room, until it is only `to` long. */
   folds?: readonly { at: Side; to: number }[];
-  /** It hides for others that have no other place, whether they come earlier or later. */
-  hides?: boolean;
+  /** It hides for others that have no other place, whether they come earlier or later. Some do so only for needed ones. */
+  hides?: boolean | 'forNeeded';
+  /** The user works with it. It has no such claim on others while something covers what it spares. */
+  isNeeded?: boolean;
   /** Areas that it leaves free if it can, the most important first. */
   spares?: readonly Area[];
   /** Later ones lie in it, and so don't have to avoid it. */
@@ -34,6 +38,7 @@ const OPPOSITE: Record<Side, Side> = { left: 'right', right: 'left', top: 'botto
 /** The direction in which the coordinate of a side grows away from the middle. */
 const OUTWARD: Record<Side, 1 | -1> = { left: -1, right: 1, top: -1, bottom: 1 };
 const MOST_PLACES = 100;
+const BORDER = 1;
 
 /**
  * Shares a screen so that no claim covers another in part. Those of one group may overlap; earlier groups take precedence.
@@ -74,17 +79,25 @@ function findPlaceBeside(
     shares.reduce((loss, share) => loss + sizeOf(share.area) - sizeOf(giveWay(share, place, gap)), 0);
   const cheapestOf = (places: Area[]) => places.sort((a, b) => lossFor(a) - lossFor(b))[0];
   const folded = shares.map(foldCompletely);
+  const solid = folded.filter((_, index) => !shares[index].claim.hides);
+  const isInUse = claim.isNeeded && !solid.some((area) => claim.spares?.some((part) => area && doOverlap(area, part)));
   return (
     find(shares.map(({ area }) => area))[0] ??
     cheapestOf(find(folded)) ??
     foldItself(claim, [...spared, ...folded.filter(isArea)], gap) ??
-    (claim.hides ? null : cheapestOf(find(folded.filter((_, index) => !shares[index].claim.hides)))) ??
+    (claim.hides === true ? null : cheapestOf(find(folded.filter((_, index) => shares[index].claim.hides !== true)))) ??
+    (isInUse ? cheapestOf(find(solid)) : null) ??
     null
   );
 }
 
 /** Walks around the obstacles, from each place in the directions in which the claim moves. */
-function findFreePlaces(screen: Area, { places, moves = [] }: Claim, obstacles: Area[], gap: number): Area[] {
+function findFreePlaces(
+  screen: Area,
+  { places, moves = [], within = screen }: Claim,
+  obstacles: Area[],
+  gap: number,
+): Area[] {
   const free: Area[] = [];
   const candidates = [...places];
   for (const place of candidates) {
@@ -92,7 +105,7 @@ function findFreePlaces(screen: Area, { places, moves = [] }: Claim, obstacles: 
     if (!obstacle) free.push(place);
     else if (candidates.length < MOST_PLACES)
       candidates.push(
-        ...moves.map((side) => moveBeyond(place, obstacle, side, gap)).filter((area) => contains(screen, area)),
+        ...moves.map((side) => moveBeyond(place, obstacle, side, gap)).filter((area) => contains(within, area)),
       );
   }
   return free;
@@ -138,12 +151,15 @@ function cutAt(area: Area, side: Side, length: number): Area {
   return { ...area, [side]: start + Math.min(length, Math.abs(area[side] - start)) * OUTWARD[side] };
 }
 
-function isArea(area: Area | null): area is Area {
+export function isArea(area: Area | null): area is Area {
   return area !== null;
 }
 
+/** Neighbours may share a border. */
 export function doOverlap(a: Area, b: Area): boolean {
-  return a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
+  const width = Math.min(a.right, b.right) - Math.max(a.left, b.left);
+  const height = Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top);
+  return Math.min(width, height) > BORDER;
 }
 
 function contains(outer: Area, inner: Area): boolean {

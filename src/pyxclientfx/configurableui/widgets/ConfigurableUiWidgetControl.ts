@@ -333,7 +333,7 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   }
 
   private _AttachDecorators(): void {
-    if (this.m_visible) this.m_decoratorLayers.Attach();
+    if (this.m_visible && this.m_hasRoom) this.m_decoratorLayers.Attach();
   }
 
   override OnSetParent(): void {
@@ -364,6 +364,11 @@ export abstract class ConfigurableUiWidgetControl extends ConfigurableUiControl 
   }
   override Show(): void {
     super.Show();
+    this._AttachDecorators();
+  }
+  override SetHasRoom(hasRoom: boolean): void {
+    if (!hasRoom) this.m_decoratorLayers.Detach();
+    super.SetHasRoom(hasRoom);
     this._AttachDecorators();
   }
 

@@ -6,7 +6,7 @@ import type { ZoneCell } from '../grid/ZoneCell';
 import { ZonesContainer } from '../grid/ZonesContainer';
 import { getItemManager } from '../items/itemManager';
 import { areaOf, screenRoom } from '../room/ScreenRoom';
-import type { Area } from '../room/shareRoom';
+import type { Area, Claim } from '../room/shareRoom';
 import type { ConfigurableUiMergedZone } from './ConfigurableUiMergedZone';
 import type { ConfigurableUiZone } from './ConfigurableUiZone';
 import { isMergedZone, isZone } from './guards';
@@ -26,11 +26,8 @@ const ZONE_EVENTS = [
 /** In less room than this, panels would be too narrow or too low. */
 export const LEAST_GRID = { width: 600, height: 300 };
 
-/** The zones end beside and above open drawers, unless those leave too little for them. */
-const FOLDS = [
-  { at: 'right', to: LEAST_GRID.width },
-  { at: 'bottom', to: LEAST_GRID.height },
-] as const;
+/** A screen that is lower than this has no such room above a drawer. There, the zones can do with less. */
+const LOW_SCREEN = { height: 620, leastGridHeight: 200 };
 
 /**
  * The zones of a frontstage: three rows of three cells, with the middle one free for the content. It lays out the
@@ -64,8 +61,9 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
     super();
     screenRoom.Join(this, {
       role: 'zones',
-      GetClaims: () => (this.IsVisible() ? [{ places: [areaOf(this)], folds: FOLDS, holdsOthers: true }] : []),
-      TakePlaces: ([place]) => this._FillGrid(place ?? areaOf(this)),
+      GetClaims: () => (this.IsVisible() ? [this._GetClaim()] : []),
+      TakePlaces: ([place]) => this._FillGrid(place),
+      GoWithoutPlace: () => this._FillGrid(areaOf(this)),
     });
     this.RequestLayoutChangedCallback();
     for (const event of ZONE_EVENTS) this.Lifetime.Listen(getItemManager(), event, () => this._OnZonesChanged());
@@ -92,6 +90,16 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
     this.AddView(area);
     this.m_gridArea = area;
     return area;
+  }
+
+  /** The zones end beside and above open drawers, unless those leave too little for them. */
+  private _GetClaim(): Claim {
+    const isLow = this.GetHeight() < LOW_SCREEN.height;
+    const folds = [
+      { at: 'right', to: LEAST_GRID.width },
+      { at: 'bottom', to: isLow ? LOW_SCREEN.leastGridHeight : LEAST_GRID.height },
+    ] as const;
+    return { places: [areaOf(this)], folds, holdsOthers: true };
   }
 
   private _FillGrid({ right, bottom }: Area): void {

@@ -1,4 +1,4 @@
-import { areaOf, screenRoom, setHasRoom, wantsToShow } from '../../configurableui/room/ScreenRoom';
+import { areaOf, screenRoom, wantsToShow } from '../../configurableui/room/ScreenRoom';
 import { Button } from '../../controls/buttons/Button';
 import type { ViewContext } from '../../core/contexts/ViewContext';
 import { ButtonState, Corners } from '../../core/enums';
@@ -63,7 +63,6 @@ export class ToolbarHistoryTray extends ContainerView {
     screenRoom.Join(this, {
       role: 'tools',
       GetClaims: () => (wantsToShow(this) ? [{ places: [areaOf(newest)], hides: true }] : []),
-      TakePlaces: ([place]) => setHasRoom(this, place !== null),
     });
     this.RequestLayoutChangedCallback();
   }

@@ -1,9 +1,9 @@
-import { moveTo, screenRoom, setHasRoom, wantsToShow } from '../../configurableui/room/ScreenRoom';
+import { areaOf, moveTo, screenRoom, wantsToShow } from '../../configurableui/room/ScreenRoom';
 import type { Area, Claim } from '../../configurableui/room/shareRoom';
 import { screenOf } from '../../toolbars/screen';
 import { ContainerView } from '../../views/ContainerView';
 import type { View } from '../../views/View';
-import { getPanelPlaces, MOUSE_PARTS, PANEL_SIZE, type Size } from './geometry';
+import { getMouseParts, getPanelPlaces, PANEL_SIZE, type Size } from './geometry';
 import type { Point } from './messages';
 
 /**
@@ -23,12 +23,13 @@ export class FloatingPanelHolder extends ContainerView {
     screenRoom.Join(this, {
       role: 'exactValues',
       GetClaims: () => this._GetClaims(),
-      TakePlaces: ([place]) => this._TakePlace(place),
+      TakePlaces: ([place]) => moveTo(this, place),
     });
   }
 
   /** Shows the holder on the mouse's screen, or hides it with the mouse. */
   FollowVisibility(): void {
+    screenRoom.Rearrange();
     const screen = screenOf(this.m_mouse);
     if (!screen || !this.m_mouse.IsVisible()) {
       this.Hide();
@@ -42,7 +43,6 @@ export class FloatingPanelHolder extends ContainerView {
       content.SendToBack();
     }
     this.Show();
-    screenRoom.Rearrange();
   }
 
   /** Keeps the panel beside the mouse, also while that is dragged. */
@@ -58,12 +58,15 @@ export class FloatingPanelHolder extends ContainerView {
     const area = contentAreaOf(this.m_mouse);
     if (!area || !this._IsOpen()) return [];
     const { left, top } = this._Locate({ x: -area.GetXPosition(), y: -area.GetYPosition() }, PANEL_SIZE);
-    const places = getPanelPlaces({ x: left, y: top }, { width: area.GetWidth(), height: area.GetHeight() });
+    const size = { width: area.GetWidth(), height: area.GetHeight() };
+    const places = getPanelPlaces({ x: left, y: top }, size);
     return [
       {
         places: places.map((place) => this._Locate(place, PANEL_SIZE)),
         moves: ['left', 'top', 'right', 'bottom'],
-        spares: MOUSE_PARTS.map((part) => this._Locate(part, part)),
+        within: areaOf(area),
+        isNeeded: true,
+        spares: getMouseParts(size).map((part) => this._Locate(part, part)),
       },
     ];
   }
@@ -74,11 +77,6 @@ export class FloatingPanelHolder extends ContainerView {
     const left = (viewport?.GetXPosition() ?? 0) + this.m_mouse.GetXTranslation() + x;
     const top = (viewport?.GetYPosition() ?? 0) + this.m_mouse.GetYTranslation() + y;
     return { left, top, right: left + width, bottom: top + height };
-  }
-
-  private _TakePlace(place: Area | null): void {
-    setHasRoom(this, place !== null);
-    if (place) moveTo(this, place);
   }
 }
 

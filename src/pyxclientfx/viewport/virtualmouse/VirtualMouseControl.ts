@@ -284,7 +284,7 @@ export class VirtualMouseControl extends ContainerView {
 
   override _OnHide(): void {
     super._OnHide();
-    this.m_panelHolder.Hide();
+    this.m_panelHolder.FollowVisibility();
   }
 
   /** The instance is destroyed with its container. The viewports that remain get a new one. */
@@ -362,6 +362,7 @@ export class VirtualMouseControl extends ContainerView {
   private _ResetPanel(): void {
     this.m_plumbsetPanel.Clear();
     this.m_plumbsetPanel.Hide();
+    screenRoom.Rearrange();
     this.m_plumbsetButton.SetActive(false);
   }
 

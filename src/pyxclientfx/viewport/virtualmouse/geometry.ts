@@ -18,15 +18,21 @@ export const PANEL_SIZE: Size = { width: 292, height: 268 };
 const GAP = 4;
 /** Leaves some of the model visible around the marker. */
 const GAP_AROUND_MARKER = 24;
-const BUTTON_SIZE: Size = { width: 82, height: 86 };
 
-/** What the panel leaves free if it can. The Plumbset button comes first, because only it closes the panel. */
-export const MOUSE_PARTS: readonly (Point & Size)[] = [
-  { ...PLUMBSET_BUTTON_PLACE, ...BUTTON_SIZE },
-  squareAround(MARKER_CENTRE, GAP_AROUND_MARKER),
-  squareAround(HANDLE_CENTRE, 39),
-  { ...ACCEPT_BUTTON_PLACE, ...BUTTON_SIZE },
-];
+/**
+ * Returns what the panel leaves free if it can. The Plumbset button comes first, because only it closes the panel. Where
+ * the panel doesn't fit beside the virtual mouse, it may cover the rim of the handle and the empty lower part of a button.
+ */
+export function getMouseParts(container: Size): (Point & Size)[] {
+  const isNarrow = container.width < MOUSE_SIZE.width;
+  const buttonSize = { width: 82, height: isNarrow ? 54 : 86 };
+  return [
+    { ...PLUMBSET_BUTTON_PLACE, ...buttonSize },
+    squareAround(MARKER_CENTRE, GAP_AROUND_MARKER),
+    squareAround(HANDLE_CENTRE, isNarrow ? 28 : 39),
+    { ...ACCEPT_BUTTON_PLACE, ...buttonSize },
+  ];
+}
 
 /**
  * Returns where the compass panel may go so that it lies within the container, best first: at its usual place on the right,

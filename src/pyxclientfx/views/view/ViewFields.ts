@@ -71,6 +71,7 @@ export class ViewFields extends LifetimeOwner {
   m_tooltip?: string | null;
   m_cursor: number;
   m_visible: boolean;
+  protected m_hasRoom: boolean;
   m_isEnabled: boolean;
 
   /** The position in an adapter-driven parent. */
@@ -145,6 +146,7 @@ export class ViewFields extends LifetimeOwner {
     this.m_borderColor = 0;
     this.m_cursor = Cursor.Default;
     this.m_visible = true;
+    this.m_hasRoom = true;
     this.m_isEnabled = true;
 
     this.m_index = null;
