@@ -70,6 +70,14 @@ test('in the structural edition, smart transparency fades what is not selected, 
   expect(opacities()).toEqual([undefined, 0.65]);
   await ask('BwView.Command.SetSmartTransparency', { value: 75 });
   expect(opacities()).toEqual([undefined, 0.25]);
+  // What the user has made more translucent stays so.
+  for (const opacity of [0.1, 0.9]) {
+    view.scene.display.override([other], { opacity });
+    expect(opacities()).toEqual([undefined, Math.min(opacity, 0.25)]);
+  }
+  view.scene.display.clearOverrides();
+  await ask('BwView.Command.SetSmartTransparency', { value: 0 });
+  expect(opacities()).toEqual([undefined, undefined]);
   await ask('BwView.Command.SetSmartTransparency', { enabled: false });
   expect(opacities()).toEqual([undefined, undefined]);
 });

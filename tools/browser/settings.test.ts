@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { enterDemo, openEntirePlant } from './demo';
 import { restingPicture } from './restingPicture';
 import { expect, road } from './road';
@@ -91,6 +92,30 @@ road(
   },
 );
 
+/** Returns how well the brightness of two pictures of the same size correlates: 1 if they differ only in contrast. */
+function likenessOf(page: Page, ...pictures: Buffer[]): Promise<number> {
+  const sources = pictures.map((picture) => picture.toString('base64'));
+  return page.evaluate(async (encoded) => {
+    const [a, b] = await Promise.all(
+      encoded.map(async (source) => {
+        const bytes = Uint8Array.from(atob(source), (character) => character.charCodeAt(0));
+        const image = await createImageBitmap(new Blob([bytes]));
+        const context = new OffscreenCanvas(image.width, image.height).getContext('2d')!;
+        context.drawImage(image, 0, 0);
+        const { data } = context.getImageData(0, 0, image.width, image.height);
+        const levels = Array.from(
+          { length: data.length / 4 },
+          (_, i) => data[4 * i] + data[4 * i + 1] + data[4 * i + 2],
+        );
+        const mean = levels.reduce((sum, level) => sum + level) / levels.length;
+        return levels.map((level) => level - mean);
+      }),
+    );
+    const product = (x: number[], y: number[]) => x.reduce((sum, value, i) => sum + value * y[i], 0);
+    return product(a, b) / Math.sqrt(product(a, a) * product(b, b));
+  }, sources);
+}
+
 road(
   'the structural edition fades the model around the selection, until that is switched off',
   { timeout: 150_000 },
@@ -108,7 +133,10 @@ road(
 
     await page.goto(`${page.url()}?edition=structural`);
     await app.press('Demo');
-    expect((await selectInPlant()).equals(plain)).toBe(false);
+    const faded = await selectInPlant();
+    expect(faded.equals(plain)).toBe(false);
+    // Where the ground covered what stands on it, the pictures would have little in common.
+    expect(await likenessOf(page, plain, faded)).toBeGreaterThan(0.8);
 
     await app.press('Open the menu');
     await app.text('Settings').last().click();

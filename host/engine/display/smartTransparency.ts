@@ -21,13 +21,15 @@ export function serveSmartTransparency(host: TransparencyHost): void {
     const { scene } = viewing;
     if (!scene) return;
     const { highlighted } = scene.selection;
-    if (!host.isStructuralEdition || stores.getLocal(NAMESPACE, ENABLED) === false || highlighted.size === 0) {
+    const isOn = host.isStructuralEdition && stores.getLocal(NAMESPACE, ENABLED) !== false;
+    const level = isOn ? Number(stores.getLocal(NAMESPACE, LEVEL) ?? DEFAULT_LEVEL) : 0;
+    if (level === 0 || highlighted.size === 0) {
       scene.paints.set('smartTransparency', null);
       return;
     }
-    const level = Number(stores.getLocal(NAMESPACE, LEVEL) ?? DEFAULT_LEVEL);
     const looks = new Map([...highlighted].map((element) => [element, {}]));
-    scene.paints.set('smartTransparency', { looks, others: { opacity: Math.max(LOWEST_OPACITY, 1 - level / 100) } });
+    const opacity = Math.max(LOWEST_OPACITY, 1 - level / 100);
+    scene.paints.set('smartTransparency', { looks, others: { opacity, isOpacityLimit: true } });
   }
 
   bridge.onWork('BwView.Command.SetSmartTransparency', ({ enabled, value }) => {

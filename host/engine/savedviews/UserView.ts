@@ -45,6 +45,8 @@ export async function captureView(view: ModelView, section: Section | null): Pro
 
 function shownColor(view: ModelView, element: number, own: number): number {
   if (view.scene.display.isGrayedOut(element)) return GRAYED_OUT;
-  const { color = own >>> 8, opacity } = view.overrideOf(element);
-  return ((color << 8) | (opacity === undefined ? own & 0xff : Math.round(opacity * 0xff))) >>> 0;
+  const { color = own >>> 8, opacity, isOpacityLimit } = view.overrideOf(element);
+  const ownAlpha = own & 0xff;
+  const alpha = opacity === undefined ? ownAlpha : Math.round(opacity * 0xff);
+  return ((color << 8) | (isOpacityLimit ? Math.min(alpha, ownAlpha) : alpha)) >>> 0;
 }

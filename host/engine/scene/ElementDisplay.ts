@@ -7,6 +7,8 @@ export interface Override {
   color?: number;
   /** From 0, invisible, to 1, opaque. */
   opacity?: number;
+  /** The opacity is the highest one: what is more translucent without the override stays so. */
+  isOpacityLimit?: boolean;
 }
 
 /** The indices of the elements that a change concerns. */

@@ -42,14 +42,19 @@ export class Raster {
     }
   }
 
-  /** Draws triangles in a colour 0xRRGGBBAA. An outline will separate them from those of another owner. */
-  draw(vertices: Float32Array, indices: Uint32Array, color: number, owner: number): void {
+  /**
+   * Draws triangles in a colour 0xRRGGBBAA. Those that cover others are not painted over by what is farther away, and an
+   * outline will separate them from those of another owner. Opaque ones must cover, and come before translucent ones.
+   */
+  draw(vertices: Float32Array, indices: Uint32Array, color: number, owner: number, covers: boolean): void {
     for (let i = 0; i < indices.length; i += 3) {
       this.#cornerCount = 0;
       for (let corner = 0; corner < 3; corner++) {
         this.#addEdge(vertices, indices[i + corner] * VERTEX_SIZE, indices[i + ((corner + 1) % 3)] * VERTEX_SIZE);
       }
-      for (let c = 2; c < this.#cornerCount; c++) this.#fill((c - 1) * VERTEX_SIZE, c * VERTEX_SIZE, color, owner);
+      for (let c = 2; c < this.#cornerCount; c++) {
+        this.#fill((c - 1) * VERTEX_SIZE, c * VERTEX_SIZE, color, owner, covers);
+      }
     }
   }
 
@@ -90,8 +95,8 @@ export class Raster {
     this.#corners[at + 3] = mix(v[start + 3], v[end + 3], share);
   }
 
-  /** Fills the triangle of the first corner and two others. Transparent colours must come after all opaque ones. */
-  #fill(b: number, c: number, color: number, owner: number): void {
+  /** Fills the triangle of the first corner and two others. */
+  #fill(b: number, c: number, color: number, owner: number, covers: boolean): void {
     const { size } = this;
     const p = this.#corners;
     const left = Math.max(0, Math.ceil(Math.min(p[0], p[b], p[c])));
@@ -117,7 +122,7 @@ export class Raster {
         if (nearness <= this.#nearness[y * size + x]) continue;
         if (this.clipPlanes.length > 0 && this.#isCutOff(x, y, nearness)) continue;
         this.#paint(y * size + x, p[3] + (x - p[0]) * brightnessPerX + (y - p[1]) * brightnessPerY, color);
-        if ((color & 0xff) < 0xff) continue;
+        if (!covers) continue;
         this.#nearness[y * size + x] = nearness;
         this.#owners[y * size + x] = owner;
       }

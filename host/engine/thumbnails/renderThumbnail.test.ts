@@ -25,6 +25,17 @@ test('a picture shows what is nearest, in front of the camera and not hidden', (
   expect(colorsAcross(lookAt([-1.5, 0, 0.5], [3, 0, 0.5]), (element) => element !== 3)).toEqual(['blue']);
 });
 
+test('a faded element still covers what is behind it, in whatever order they are drawn', () => {
+  const colorOf = (_: number, color: number) => color - 0x60;
+  const middle = ((THUMBNAIL_SIZE + 1) * THUMBNAIL_SIZE * 3) / 2;
+  const seenFrom = (x: number) => {
+    const pixels = renderPixels(builder.geometry, lookAt([x, 0, 0.5], [0, 0, 0.5]), { colorOf });
+    const [red, , blue] = pixels.subarray(middle);
+    return red > blue ? 'red' : 'blue';
+  };
+  expect([-8, 8].map(seenFrom)).toEqual(['red', 'blue']);
+});
+
 test('a PNG file holds its pixels under a correct checksum', async () => {
   const png = Buffer.from(await encodePng(Uint8ClampedArray.of(1, 2, 3), 1));
   const start = png.indexOf('IDAT');

@@ -10,6 +10,9 @@ const LIGHT = normalize([-0.45, 0.75, -0.5]);
 const AMBIENT = 0.8;
 const DIRECT = 0.25;
 
+/** Elements that are faded more than to this alpha look almost the same in whatever order they are drawn. */
+const FAINT = 0x50;
+
 /** How the picture differs from the model as it is. */
 interface ThumbnailLook {
   isShown?(element: number): boolean;
@@ -43,10 +46,11 @@ export function renderPixels(
       if (!isShown(element)) continue;
       for (let part = firstParts[element]; part < firstParts[element + 1]; part++) {
         const color = colorOf(element, partColors[part]);
-        if (((color & 0xff) === 0xff) !== drawsOpaque) continue;
+        const [alpha, ownAlpha] = [color & 0xff, partColors[part] & 0xff];
+        if ((alpha === 0xff) !== drawsOpaque) continue;
         const shape = shapes[partShapes[part]];
         place(shape, toCamera(partMatrices.subarray(part * 16, part * 16 + 16), axes, camera.eye), vertices);
-        raster.draw(vertices, shape.indices, color, element);
+        raster.draw(vertices, shape.indices, color, element, drawsOpaque || (alpha !== ownAlpha && alpha > FAINT));
       }
     }
   }

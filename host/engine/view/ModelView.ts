@@ -309,10 +309,15 @@ export class ModelView {
   }
 
   overrideOf(element: number): Override {
-    const opacity = this.#state.categoryOpacities.get(this.#categoryOf(element));
     const look = this.scene.paints.lookOf(element);
     const override = look?.isForced ? undefined : this.scene.display.overrideOf(element);
-    return { color: override?.color ?? look?.color, opacity: override?.opacity ?? look?.opacity ?? opacity };
+    const color = override?.color ?? look?.color;
+    const categoryOpacity = this.#state.categoryOpacities.get(this.#categoryOf(element));
+    if (!look?.isOpacityLimit) return { color, opacity: override?.opacity ?? look?.opacity ?? categoryOpacity };
+    const opacity = override?.opacity ?? categoryOpacity;
+    return opacity === undefined
+      ? { color, opacity: look.opacity, isOpacityLimit: true }
+      : { color, opacity: Math.min(opacity, look.opacity ?? 1) };
   }
 
   /** What the user sees at a point, or else within a tolerance around it. Picks pass through a backdrop. */

@@ -3,9 +3,23 @@ import type { ModelView } from '../../engine/view/ModelView';
 
 /**
  * An element's state is one 32-bit number. The upper 24 bits hold a colour; the lower 8 hold two flags and an opacity
- * level from 0, hidden, to `Opaque`, or `OwnOpacity` for the opacity of the element's parts.
+ * level from 0, hidden, to `Opaque`, or `OwnOpacity` for the opacity of the element's parts. Without a colour, `IsLimit`
+ * says that parts which are more translucent than the level keep their opacity.
  */
-export const State = { HasColor: 0x80, IsSelected: 0x40, LevelMask: 0x3f, OwnOpacity: 0x3f, Opaque: 0x3e };
+export const State = {
+  HasColor: 0x80,
+  IsSelected: 0x40,
+  LevelMask: 0x3f,
+  OwnOpacity: 0x3f,
+  Opaque: 0x3e,
+  IsLimit: 0x100,
+};
+
+/**
+ * Elements that are more translucent than this look almost the same in whatever order they are drawn. It includes those
+ * that are greyed out.
+ */
+const FAINT = 0.3 * State.Opaque;
 
 export const STATES_PER_ROW = 1024;
 
@@ -15,6 +29,8 @@ export class ElementStates {
   readonly #view: ModelView;
   /** The elements whose opacity is overridden, which may move them to the other drawing pass. */
   readonly #withOpacity = new Set<number>();
+  /** Those among them that would visibly cover what is nearer, if they were drawn after it. */
+  readonly #covering = new Set<number>();
 
   constructor(view: ModelView) {
     this.#view = view;
@@ -26,13 +42,18 @@ export class ElementStates {
     return this.#withOpacity.size > 0;
   }
 
+  /** Whether it shows in which order translucent elements are drawn. */
+  get needsOrder(): boolean {
+    return this.#covering.size > 0;
+  }
+
   update(elements: ChangedElements): void {
     for (const element of elements === 'all' ? this.#view.scene.model.elements : elements) {
       const state = this.#view.isDrawn(element) ? this.#stateOf(element) : 0;
       const level = state & State.LevelMask;
       this.data[element] = state;
-      if (level > 0 && level !== State.OwnOpacity) this.#withOpacity.add(element);
-      else this.#withOpacity.delete(element);
+      include(this.#withOpacity, element, level > 0 && level !== State.OwnOpacity);
+      include(this.#covering, element, level > FAINT && level < State.Opaque);
     }
   }
 
@@ -41,15 +62,19 @@ export class ElementStates {
   }
 }
 
+function include(elements: Set<number>, element: number, isIncluded: boolean): void {
+  if (isIncluded) elements.add(element);
+  else elements.delete(element);
+}
+
 /** Whole rows of the texture, and at least one. */
 export function createStates(elementCount: number): Uint32Array {
   return new Uint32Array(Math.ceil((elementCount + 1) / STATES_PER_ROW) * STATES_PER_ROW);
 }
 
 /** The state of an element that is drawn, and not selected. */
-export function stateOf({ color, opacity }: Override): number {
-  return (
-    (opacity === undefined ? State.OwnOpacity : Math.round(opacity * State.Opaque)) |
-    (color === undefined ? 0 : (color << 8) | State.HasColor)
-  );
+export function stateOf({ color, opacity, isOpacityLimit }: Override): number {
+  const level = opacity === undefined ? State.OwnOpacity : Math.round(opacity * State.Opaque);
+  if (color !== undefined) return level | (color << 8) | State.HasColor;
+  return level | (isOpacityLimit ? State.IsLimit : 0);
 }

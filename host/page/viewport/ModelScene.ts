@@ -2,14 +2,9 @@ import {
   BufferAttribute,
   type BufferGeometry,
   type Camera,
-  CustomBlending,
-  DoubleSide,
   FrontSide,
-  GreaterDepth,
   LineSegments,
   Mesh,
-  OneFactor,
-  OneMinusDstAlphaFactor,
   PlaneGeometry,
   Scene,
   ShaderMaterial,
@@ -29,6 +24,19 @@ import { ElementStates } from './ElementStates';
 import { GhostPasses } from './GhostPasses';
 import { MergedGeometry } from './MergedGeometry';
 import { createAttributes, createBoxes, createGeometry, createIndices, createStateTexture, type Pass } from './passes';
+import {
+  BACKGROUND,
+  BEHIND_EDGES,
+  BLENDED,
+  COVERED,
+  COVERED_STRENGTH,
+  FOREGROUND_STRENGTH,
+  NEAREST,
+  OPAQUE,
+  TRANSLUCENT,
+  UNFILLED_STRENGTH,
+  VISIBLE,
+} from './passLooks';
 import { Sketch } from './Sketch';
 import { Sunlight } from './Sunlight';
 import * as shaders from './shaders';
@@ -36,34 +44,8 @@ import * as shaders from './shaders';
 /** How far from the eye a corner of the near plane can be, in diagonals of the model, for an eye within the model. */
 const NEAR_PLANE_REACH = 1 / 1200;
 
-/** The opacities that a pass draws. */
-const OPAQUE = [0.995, 1];
-const TRANSLUCENT = [0.001, 0.995];
-const VISIBLE = [0.001, 1];
-
-const BLENDED = { transparent: true, depthWrite: false };
-const COVERED = { ...BLENDED, depthFunc: GreaterDepth };
-/** Fills what the opaque pass has left transparent. The shader's colour is premultiplied by its opacity. */
-const BACKGROUND = {
-  ...BLENDED,
-  depthTest: false,
-  blending: CustomBlending,
-  blendSrc: OneMinusDstAlphaFactor,
-  blendDst: OneFactor,
-};
-/** Faces are drawn slightly behind the edges that lie in them. */
-const BEHIND_EDGES = {
-  side: DoubleSide,
-  forceSinglePass: true,
-  polygonOffset: true,
-  polygonOffsetFactor: 0.6,
-  polygonOffsetUnits: 1,
-};
-/** How strongly covered things show through what covers them. */
-const COVERED_STRENGTH = { edges: 0.25, selection: 0.55 };
-const UNFILLED_STRENGTH = 0.15;
-/** How clearly elements in forced looks stand out from the translucent ones before them. */
-const FOREGROUND_STRENGTH = 0.75;
+const ONLY_LAYER = { value: shaders.Layer.Only };
+const NEAREST_LAYER = { value: shaders.Layer.Nearest };
 
 /** The three.js objects that draw one view: a fixed number of passes over the merged geometry. */
 export class ModelScene {
@@ -81,6 +63,8 @@ export class ModelScene {
   readonly #sketch: Sketch;
   /** For opaque parts that the user or the view has made translucent. */
   readonly #translucentSketch: Sketch;
+  /** The layer of the translucent pass. */
+  readonly #lowerLayer = { value: shaders.Layer.Only };
   readonly #unsubscribe: () => void;
   #ghosts: GhostPasses | null = null;
   /** What the passes over chosen elements have in their geometries. */
@@ -160,6 +144,7 @@ export class ModelScene {
     const showsInsides = planes.length > 0 || this.#isWithinElement(camera);
     const isMixed = !isOpaque || this.#states.hasOpacityOverrides;
     const hasBoxes = sketchPixels !== null && isOpaque && !edges.visible;
+    this.#orderTranslucent(hasBoxes);
     for (const sketch of this.#sketches) sketch.root.visible = false;
     if (hasBoxes) {
       const { size } = this.view;
@@ -225,9 +210,10 @@ export class ModelScene {
   #updateGhosts(): void {
     const { ghosts } = this.view.scene.paints;
     if (ghosts?.geometry !== this.#ghosts?.geometry) {
-      const { opaque, edges, translucent } = this.#passes;
+      const { opaque, edges, translucent, nearest, nearestEdges } = this.#passes;
+      const followed = [opaque, edges, translucent, nearest, nearestEdges];
       this.#ghosts?.dispose();
-      this.#ghosts = ghosts ? new GhostPasses(ghosts.geometry, [opaque, edges, translucent]) : null;
+      this.#ghosts = ghosts ? new GhostPasses(ghosts.geometry, followed) : null;
       if (this.#ghosts) this.root.add(this.#ghosts.root);
     }
     if (ghosts) this.#ghosts?.updateStates(this.view, ghosts);
@@ -280,7 +266,10 @@ export class ModelScene {
           opacityRange,
         ),
     });
-    sketch.root.traverse((object) => (object.renderOrder = pass.renderOrder));
+    // The order of a group would count before that of the passes.
+    sketch.root.traverse((object) => {
+      if ('isMesh' in object) object.renderOrder = pass.renderOrder;
+    });
     this.root.add(sketch.root);
     return sketch;
   }
@@ -302,11 +291,19 @@ export class ModelScene {
       // Not moved back, so that a room lies in front of the floor and the cupboards that it touches, and does not flicker.
       translucent: new Mesh(
         this.#geometry(triangles),
-        this.#material({ ...faces, ...BLENDED, polygonOffset: false }, TRANSLUCENT),
+        this.#material({ ...faces, ...BLENDED, polygonOffset: false }, TRANSLUCENT, 1, this.#lowerLayer),
       ),
       foreground: new Mesh(
         this.#geometry(null),
         this.#material({ ...faces, ...BLENDED }, VISIBLE, FOREGROUND_STRENGTH),
+      ),
+      nearest: new Mesh(
+        this.#geometry(triangles),
+        this.#material({ ...faces, ...NEAREST }, TRANSLUCENT, 1, NEAREST_LAYER),
+      ),
+      nearestEdges: new LineSegments(
+        this.#geometry(lines),
+        this.#material({ ...edges, ...BLENDED }, TRANSLUCENT, 1, NEAREST_LAYER),
       ),
       coveredSelection: new Mesh(
         this.#geometry(null),
@@ -345,8 +342,13 @@ export class ModelScene {
     return createGeometry(this.#attributes, index);
   }
 
-  #material(parameters: ShaderMaterialParameters, opacityRange: number[], strength = 1): ShaderMaterial {
-    const uniforms = { ...this.#uniforms, opacityRange: { value: opacityRange }, strength: { value: strength } };
+  #material(
+    parameters: ShaderMaterialParameters,
+    opacityRange: number[],
+    strength = 1,
+    layer = ONLY_LAYER,
+  ): ShaderMaterial {
+    const uniforms = { ...this.#uniforms, opacityRange: { value: opacityRange }, strength: { value: strength }, layer };
     return new ShaderMaterial({ vertexShader: shaders.ELEMENT_VERTEX, uniforms, ...parameters });
   }
 
@@ -370,6 +372,18 @@ export class ModelScene {
 
   get #nearPlaneReach(): number {
     return diagonalOf(this.view.scene.model.extent) * NEAR_PLANE_REACH;
+  }
+
+  /** Keeps near translucent elements in front of far ones. A sketch does that less thoroughly, but in a single pass. */
+  #orderTranslucent(hasBoxes: boolean): void {
+    const { opaque, edges, foreground, nearest, nearestEdges } = this.#passes;
+    // The foreground has an order of its own.
+    const needsOrder = opaque.visible && !foreground.visible && this.#states.needsOrder;
+    const hasLayers = needsOrder && !hasBoxes;
+    this.#lowerLayer.value = hasLayers ? shaders.Layer.Lower : shaders.Layer.Only;
+    nearest.visible = hasLayers;
+    nearestEdges.visible = hasLayers && edges.visible;
+    for (const { material } of this.#translucentSketch.passes) material.depthWrite = needsOrder;
   }
 
   /** `isMixed` says that any triangle may be opaque or translucent. */

@@ -59,6 +59,13 @@ const DEFINE_LIT_VERTICES = /* glsl */ `
   #endif
 `;
 
+/**
+ * Translucent elements are drawn in no order, so what is far could cover what is near. Where that would show, they are
+ * drawn twice: first all of them, and then the nearest ones once more, on top. Each time they are more translucent, and a
+ * single element before an opaque one looks as if it were drawn once: 1 - (1 - a²)(1 - a / (1 + a)) = a.
+ */
+export const Layer = { Only: 0, Lower: 1, Nearest: 2 };
+
 /** Reads the element's state, and moves the vertex out of sight unless the pass draws such opacities. */
 export const ELEMENT_VERTEX = /* glsl */ `
   ${DEFINE_LIT_VERTICES}
@@ -67,6 +74,7 @@ export const ELEMENT_VERTEX = /* glsl */ `
   const float LEAST_SELECTED_OPACITY = 0.4;
   uniform highp usampler2D states;
   uniform vec2 opacityRange;
+  uniform int layer;
   uniform float viewHeight;
   #ifdef BOXES
     uniform highp sampler2D boxes;
@@ -149,6 +157,7 @@ export const ELEMENT_VERTEX = /* glsl */ `
     uint level = state & ${State.LevelMask}u;
     vec3 color = (state & ${State.HasColor}u) == 0u ? tint.rgb : vec3(uvec3(state >> 24, state >> 16, state >> 8) & 255u) / 255.0;
     float opacity = level == ${State.OwnOpacity}u ? tint.a : float(level) / ${State.Opaque}.0;
+    if ((state & ${State.HasColor | State.IsLimit}u) == ${State.IsLimit}u) opacity = min(opacity, tint.a);
     #if !defined(EDGES) && RENDER_MODE == ${RenderMode.HiddenLine}
       color = vec3(0.98);
     #endif
@@ -156,6 +165,9 @@ export const ELEMENT_VERTEX = /* glsl */ `
       color = mix(color, HIGHLIGHT, 0.85);
       opacity = max(opacity, LEAST_SELECTED_OPACITY);
     }
+    bool isDrawn = opacity >= opacityRange.x && opacity <= opacityRange.y;
+    if (layer == ${Layer.Lower}) opacity /= 1.0 + opacity;
+    if (layer == ${Layer.Nearest}) opacity *= opacity;
     #ifdef LIT_VERTICES
       vec3 normal = normalize(surface.xyz);
       #ifdef FAR_SIDES
@@ -183,7 +195,7 @@ export const ELEMENT_VERTEX = /* glsl */ `
         vColor.a *= mix(0.15, 0.75, smoothstep(1.0, 10.0, pixels));
       #endif
     #endif
-    if (opacity < opacityRange.x || opacity > opacityRange.y) gl_Position = vec4(2.0, 2.0, 2.0, 1.0);
+    if (!isDrawn) gl_Position = vec4(2.0, 2.0, 2.0, 1.0);
   }
 `;
 
@@ -202,7 +214,7 @@ const SHADED_FACE = /* glsl */ `
   }
 
   // Whether the line from this cut-off point to the eye enters the clip volume and leaves it again.
-  // Only the opaque pass asks, since it alone writes depths.
+  // Only the opaque pass asks, since translucent solids don't look filled.
   bool isBehindClipVolume(vec3 backward) {
     #if CLIP_PLANES > 1 && defined(OPAQUE_PASS)
       vec3 toEye = isOrthographic ? backward : normalize(cameraPosition - vPoint);
