@@ -77,8 +77,10 @@ type Place = Pick<Viewport, 'measure'> & Partial<Pick<Viewport, 'findClearArea'>
 
 /** The scene as one viewport shows it. */
 export class ModelView {
-  /** Anything in the picture changed. */
+  /** Anything in the picture changed, except the decorations. */
   readonly changed = new Signal();
+  /** The decorations changed. They lie over the picture of the model, which stays as it is. */
+  readonly decorated = new Signal();
   /** The visibility, look or highlight of some elements changed. */
   readonly elementsChanged = new Signal<[elements: ChangedElements]>();
   /** Models or categories were switched on or off. */
@@ -248,7 +250,7 @@ export class ModelView {
   /** Replaces what an owner has drawn over the picture. */
   decorate(owner: string, decorations: Decoration[]): void {
     this.#decorations.set(owner, decorations);
-    this.changed.emit();
+    this.decorated.emit();
   }
 
   close(): void {

@@ -8,6 +8,8 @@ import type { Redline } from './Redline';
 export class Viewport {
   /** The view was opened, closed or changed, or the problem or the redline changed. */
   readonly changed = new Signal();
+  /** Only what tools draw over the view changed. */
+  readonly decorated = new Signal();
   readonly destroyed = new Signal();
   /** Whether it is the content of a frontstage. Such a viewport opens by itself once the model is being viewed. */
   isContent = false;
@@ -56,6 +58,7 @@ export class Viewport {
     this.#view = view;
     this.#problem = problem;
     view?.changed.subscribe(() => this.changed.emit());
+    view?.decorated.subscribe(() => this.decorated.emit());
     this.changed.emit();
   }
 }

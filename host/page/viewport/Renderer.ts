@@ -145,12 +145,12 @@ export class Renderer {
   }
 
   /**
-   * While the picture changes, a slow graphics card draws only a sketch. Returns whether the picture is whole; if it isn't,
-   * draw again when the view rests.
+   * While the picture changes, a slow graphics card draws only a sketch. Returns null if the picture is whole, and otherwise
+   * a promise that resolves when the sketch is ready. Draw again if nothing has changed for a while after that.
    */
-  draw(camera: ViewCamera, occasion: Occasion = 'resting'): boolean {
+  draw(camera: ViewCamera, occasion: Occasion = 'resting'): Promise<void> | null {
     const scene = this.#scene;
-    if (!scene) return true;
+    if (!scene) return null;
     const sketch = this.#pace.choose(occasion);
     this.#resize(scene.view);
     const isSketched = sketch !== null && camera === this.#sketchedCamera;
@@ -158,7 +158,7 @@ export class Renderer {
     if (isSketched) {
       this.#offscreen.show();
       this.#showsSketch = true;
-      return false;
+      return finished(this.#renderer);
     }
     scene.update(camera, sketch);
     const placed = this.#place(camera, scene.view);
@@ -173,8 +173,8 @@ export class Renderer {
       void this.#offscreen.draw(render).then((isWanted) => isWanted && this.#offscreen.show());
     } else render();
     this.#showsSketch = sketch !== null;
-    void this.#measure(sketch);
-    return sketch === null;
+    const measured = this.#measure(sketch);
+    return sketch === null ? null : measured;
   }
 
   /** Draws the whole picture on the canvas, whose pixels can be read until the browser has shown them. */

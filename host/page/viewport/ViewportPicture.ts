@@ -1,3 +1,4 @@
+import type { ViewCamera } from '../../engine/model/types';
 import type { ModelView } from '../../engine/view/ModelView';
 import type { Picture } from '../../platform/Picture';
 import type { PortableUiPyxView } from '../../views/PortableUiPyxView';
@@ -30,8 +31,13 @@ export class ViewportPicture {
   #failure: string | null = null;
   #glide: CameraGlide | null = null;
   #isStale = true;
+  #hasNewDecorations = false;
+  /** The camera of the last picture. */
+  #camera: ViewCamera | null = null;
   /** Whether nothing has changed for a while. */
   #isAtRest = false;
+  /** The sketch that the whole picture will replace, unless something changes before. */
+  #sketch: Promise<void> | null = null;
   #frameRequest = 0;
   #restTimer: ReturnType<typeof setTimeout> | undefined;
   /** The size that the page has given the element, which can be older than the native view's. */
@@ -49,14 +55,19 @@ export class ViewportPicture {
     viewport.capturePicture = () => this.#capture();
     viewport.changed.subscribe(() => {
       this.#isAtRest = false;
+      this.#awaitRest(null);
       this.#redraw();
+    });
+    viewport.decorated.subscribe(() => {
+      this.#hasNewDecorations = true;
+      this.#requestFrame();
     });
     const following = new AbortController();
     this.#followPixelRatio(following.signal);
     viewport.destroyed.subscribe(() => {
       following.abort();
       cancelAnimationFrame(this.#frameRequest);
-      clearTimeout(this.#restTimer);
+      this.#awaitRest(null);
       this.#renderer?.dispose();
       this.#followDevice(false);
     });
@@ -103,16 +114,31 @@ export class ViewportPicture {
 
   #draw(renderer: Renderer, view: ModelView): void {
     const size = `${this.#shownSize} ${devicePixelRatio}`;
-    if (!this.#isStale && size === this.#drawnSize) return;
-    this.#isStale = false;
+    const isStale = this.#isStale || size !== this.#drawnSize;
+    if (!isStale && !this.#hasNewDecorations) return;
+    this.#isStale = this.#hasNewDecorations = false;
     this.#drawnSize = size;
+    if (isStale) this.#camera = this.#drawModel(renderer, view);
+    drawDecorations(this.#decorations, view, this.#camera!);
+  }
+
+  /** Returns the camera of the picture. */
+  #drawModel(renderer: Renderer, view: ModelView): ViewCamera {
     if (this.#glide?.view !== view) this.#glide = new CameraGlide(view);
     const camera = this.#glide.next();
-    const isWhole = renderer.draw(camera, this.#glide.isMoving ? 'moving' : this.#isAtRest ? 'resting' : 'changed');
-    drawDecorations(this.#decorations, view, camera);
-    clearTimeout(this.#restTimer);
+    const sketch = renderer.draw(camera, this.#glide.isMoving ? 'moving' : this.#isAtRest ? 'resting' : 'changed');
+    this.#awaitRest(this.#glide.isGliding ? null : sketch);
     if (this.#glide.isGliding) this.#redraw();
-    else if (!isWhole) this.#restTimer = setTimeout(this.#onRest, REST_TIME);
+    return camera;
+  }
+
+  /** The rest is timed from when the sketch is ready: a slow browser takes longer for it than the user between two moves. */
+  #awaitRest(sketch: Promise<void> | null): void {
+    clearTimeout(this.#restTimer);
+    this.#sketch = sketch;
+    void sketch?.then(() => {
+      if (this.#sketch === sketch) this.#restTimer = setTimeout(this.#onRest, REST_TIME);
+    });
   }
 
   #onRest = (): void => {
@@ -132,9 +158,12 @@ export class ViewportPicture {
   }
 
   #redraw(): void {
-    if (this.#native.isDestroyed) return;
     this.#isStale = true;
-    this.#frameRequest ||= requestAnimationFrame(this.#onFrame);
+    this.#requestFrame();
+  }
+
+  #requestFrame(): void {
+    if (!this.#native.isDestroyed) this.#frameRequest ||= requestAnimationFrame(this.#onFrame);
   }
 
   /** A picture of another size than the element's would be distorted. `paint` draws it with the new layout. */
