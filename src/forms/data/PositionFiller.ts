@@ -1,4 +1,4 @@
-import { LocationServicesManager } from '../../pyxclientfx/core/facade/LocationServicesManager';
+import { locationServices } from '../../pyxclientfx/core/facade/LocationServicesManager';
 import { LOGE } from '../../pyxclientfx/core/log';
 import type { FormRecord } from '../definitions';
 import type { FormBuilder } from '../FormBuilder';
@@ -30,9 +30,9 @@ export class PositionFiller {
   RequestGPS(): void {
     const { m_fullData: data, m_formLifetime: form, m_isReadOnly: isReadOnly } = this.m_builder;
     if (isReadOnly || memberOf(data, this.m_firstGPSBinding) !== null) return;
-    const location = new LocationServicesManager();
-    location.beginTracking(TRACKING);
-    location.getLastPoint(
+    const location = locationServices();
+    location?.beginTracking(TRACKING);
+    location?.getLastPoint(
       form.Bind(({ latitude, longitude }) => {
         const values = this.m_2ValueGPS ? [latitude, longitude] : [`<${latitude}, ${longitude}>`];
         for (const [i, binding] of this.GetBindings().entries()) this.m_builder.SendChangeRequest(binding, values[i]);

@@ -1,5 +1,5 @@
 import { Button, type PressedHandler } from '../../controls/buttons/Button';
-import { ButtonState, HorizontalAlignment } from '../../core/enums';
+import { ButtonState, Cursor, HorizontalAlignment } from '../../core/enums';
 import { ColorScheme } from '../../theming/ColorScheme';
 
 /** Creates a button with an empty, centred label, as the dialogs of a table show it. */
@@ -19,15 +19,16 @@ export function createDialogButton(
   return button;
 }
 
-/** Replaces the button's own styling. An active button looks pressed. */
+/** Replaces the button's own styling, which would dim a disabled one once more. An active button looks pressed. */
 export function styleDialogButton(button: Button): boolean {
   const colors = ColorScheme.Current;
   const state = button.GetCurrentState();
   const isDisabled = state === ButtonState.Disabled;
+  button.SetCursor(isDisabled ? Cursor.Default : Cursor.Pointer);
   button.GetLabelView()?.SetTextColor(isDisabled ? colors.DialogButtonDisabledText : colors.DialogButtonText);
   if (isDisabled) button.SetBackgroundColor(colors.DialogButtonDisabled);
   else if (button.IsActive() || state === ButtonState.Pressed) button.SetBackgroundColor(colors.DialogButtonPressed);
   else if (state === ButtonState.MouseOver) button.SetBackgroundColor(colors.DialogButtonHover);
   else button.SetBackgroundColor(colors.DialogButtonBackground);
-  return true;
+  return false;
 }

@@ -66,9 +66,16 @@ export class SliderWithPopupButton extends SliderPropertyEditor {
       textbox.m_unchangedText = textbox.GetText();
       return true;
     };
-    textbox.OnBlur = textbox.OnReturnKeyPress = () => {
-      textbox.SetBorderColor(ColorScheme.Current.DefaultControlBorder);
+    const showNormalBorder = () => textbox.SetBorderColor(ColorScheme.Current.DefaultControlBorder);
+    textbox.OnReturnKeyPress = () => {
+      showNormalBorder();
       this.CommitPendingText();
+      return true;
+    };
+    textbox.OnBlur = () => {
+      this.CommitPendingText();
+      // A commit may have ended the editor, or refused the text in red.
+      if (!textbox.__destroyed) showNormalBorder();
       return true;
     };
     const button = createPopupButton(this, textbox, LayoutScheme.Current.VerySmallMargin, () => this.ShowPopup());
