@@ -80,6 +80,9 @@ export class Traveller {
 
   readonly tapOutside = (): Promise<void> => this.#act(() => this.host.input.tap(OUTSIDE));
 
+  /** Closes what is on top, as Escape and the Back button do. */
+  readonly closeTopmost = (): Promise<void> => this.#act(() => this.host.keyboard.closeTopmost());
+
   /** Expects a text that begins like this. */
   readonly see = async (text: string): Promise<void> => {
     if (this.isLost) return;
@@ -104,7 +107,7 @@ export class Traveller {
       if (this.host.dialogs.topmost && this.sees('OK')) await this.press('OK');
       // A form may wait behind the page that was opened from it.
       else if (this.sees(BACK)) await this.press(BACK);
-      else await this.#act(() => this.host.keyboard.closeTopmost());
+      else await this.closeTopmost();
     }
     return isOut();
   }

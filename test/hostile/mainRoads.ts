@@ -198,12 +198,12 @@ export const mainRoads: Record<string, Road> = {
     await see(accounts[1].name);
     await press('Cancel');
   },
-  async 'pop a zone up'({ holdModel, open, press, see, tapOutside }) {
+  async 'pop a zone up'({ holdModel, open, press, see, closeTopmost }) {
     await holdModel();
     await press('Open Hub', 'Model');
     await open('Model browser', 'Collapse all');
     await see('Cube');
-    await tapOutside();
+    await closeTopmost();
   },
   async 'merge zones'(user) {
     const { open, press, sees } = user;
