@@ -40,10 +40,12 @@ async function* measureMotion(shown: Page, alone: Page, motion: Motion, { what, 
     await shown.getByRole('button', { name: 'Walk through the model', exact: true }).click();
     await shown.getByRole('meter', { name: 'Elevation' }).waitFor();
   }
-  const [followed, replayed, rests]: number[][] = [[], [], []];
+  const [followed, replayed, longest, rests]: number[][] = [[], [], [], []];
   for (let round = 0; round < ROUNDS; round++) {
     const { frames, restTime } = await follow(shown, motion);
-    followed.push(...intervalsOf(frames));
+    const intervals = intervalsOf(frames);
+    followed.push(...intervals);
+    longest.push(Math.max(...intervals));
     rests.push(restTime);
     const replayFrames = (recorded: RecordedFrame[]) => Reflect.get(globalThis, 'replay')(recorded);
     replayed.push(...intervalsOf(await framesOf(alone, () => alone.evaluate(replayFrames, frames))));
@@ -57,6 +59,13 @@ async function* measureMotion(shown: Page, alone: Page, motion: Motion, { what, 
     aim,
   };
   if (motion !== 'orbiting') return;
+  yield {
+    what: `longest time between frames while orbiting in ${what}`,
+    value: median(longest),
+    unit: 'ms',
+    beside: { what: 'the usual time between them', value: frameTime },
+    aim: 3,
+  };
   yield {
     what: `from the end of a movement in ${what} until the browser draws the whole picture`,
     value: median(rests),
