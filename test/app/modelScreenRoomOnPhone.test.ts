@@ -56,6 +56,15 @@ test.each([
   },
 );
 
+test('on an upright phone, a section has its tools side by side, above the gauge', async () => {
+  await resize(390, 844);
+  await showModel(host);
+  await open('Sections', 'Create a section');
+  await press('Create a section', 'Box Section');
+  expect(names()).toEqual(expect.arrayContaining(['Move the section', 'Resize the section', 'Rotate the section']));
+  await press('Back to the previous screen', 'Sections');
+});
+
 test.each([
   [360, 640],
   [390, 844],

@@ -9,6 +9,8 @@ import { SectionsUi } from '../SectionsUi';
 import { SectionControlPane } from './SectionControlPane';
 
 const INDICATOR_WIDTH = 200;
+/** The bar and its numbers are at the right. On a phone, the tools at the top reach under the rest. */
+const DRAWN_WIDTH = 100;
 const MARGIN = { phone: 10, other: 30 };
 const LEAST_HEIGHT = 150;
 
@@ -55,8 +57,9 @@ export abstract class ElevationSectionControlPane extends SectionControlPane {
         role: 'gauge',
         GetClaims: () => {
           if (!wantsToShow(indicator)) return [];
-          const bottom = areaOf(frontstage).bottom - inset;
-          return [{ places: [{ ...areaOf(indicator), bottom }], folds: [{ at: 'bottom', to: LEAST_HEIGHT }] }];
+          const { top, right } = areaOf(indicator);
+          const place = { left: right - DRAWN_WIDTH, top, right, bottom: areaOf(frontstage).bottom - inset };
+          return [{ places: [place], folds: [{ at: 'bottom', to: LEAST_HEIGHT }] }];
         },
         TakePlaces: ([place]) => {
           const wantedInset = areaOf(frontstage).bottom - place.bottom;
