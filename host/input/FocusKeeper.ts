@@ -1,6 +1,7 @@
 import { callScripts } from '../bridge/scripts';
 import type { NativeView } from '../views/NativeView';
 import { findFocusable, middleOf, scrollIntoView } from './focusSearch';
+import type { Point } from './hitTesting';
 import type { Keyboard } from './Keyboard';
 import { findTabOf, isReachedByArrows } from './tabs';
 
@@ -9,6 +10,8 @@ interface Stop {
   view: NativeView;
   /** Its role and name. Screens that are built anew have another view with the same ones. */
   label: string | null;
+  /** The middle of the view, in the window. */
+  place: Point;
   /** What a script has opened and focused while the focus was here. */
   opened?: NativeView;
 }
@@ -23,10 +26,9 @@ const MOST_STOPS = 12;
  */
 export class FocusKeeper {
   #isCheckQueued = false;
-  /** The view that had the focus at the last check, its ancestors from the innermost outwards, and its position. */
+  /** The view that had the focus at the last check, and its ancestors from the innermost outwards. */
   #last: Stop | null = null;
   #holders: NativeView[] = [];
-  #place = { x: 0, y: 0 };
   /** The tab of the panel that the view is in. Where there is little room, a panel closes when it is left. */
   #tab: Stop | null = null;
   /** Where the focus was before something was opened, the latest first. */
@@ -38,7 +40,7 @@ export class FocusKeeper {
   /** A script moves the focus, usually into what it has opened. */
   noteMove(from: NativeView, opened: NativeView): void {
     this.#earlier = this.#earlier.filter((stop) => stop.opened !== opened);
-    this.#addEarlier({ view: from, label: labelOf(from), opened });
+    this.#addEarlier({ ...stopAt(from), opened });
   }
 
   /** The user presses a key, which means the view that has the focus now. */
@@ -72,9 +74,10 @@ export class FocusKeeper {
       return;
     }
     const isInReach = (view: NativeView) => !view.isDestroyed && views.some((other) => other.isWithin(view));
-    const find = ({ view, label }: Stop) => {
+    const find = ({ view, label, place }: Stop) => {
       if (isInReach(view)) return view;
-      return view.isDestroyed && label ? views.find((other) => labelOf(other) === label) : undefined;
+      const successors = view.isDestroyed && label ? views.filter((other) => labelOf(other) === label) : [];
+      return findNearest(successors, place);
     };
     // Nothing is to be returned to while what was opened from there is still open.
     const isOpen = ({ opened }: Stop) => opened !== undefined && isInReach(opened);
@@ -105,21 +108,18 @@ export class FocusKeeper {
   }
 
   #findBeside(views: NativeView[]): NativeView | undefined {
-    const { x, y } = this.#place;
-    const distanceTo = (view: NativeView) => Math.hypot(middleOf(view).x - x, middleOf(view).y - y);
     for (const holder of this.#holders) {
       const within = views.filter((view) => view.isWithin(holder));
-      if (within.length > 0) return within.reduce((a, b) => (distanceTo(b) < distanceTo(a) ? b : a));
+      if (within.length > 0 && this.#last) return findNearest(within, this.#last.place);
     }
     return views[0];
   }
 
   #remember(view: NativeView): void {
-    this.#last = { view, label: labelOf(view) };
+    this.#last = stopAt(view);
     this.#holders = [];
     const tab = findTabOf(view);
-    this.#tab = tab ? { view: tab, label: labelOf(tab) } : null;
-    this.#place = middleOf(view);
+    this.#tab = tab ? stopAt(tab) : null;
     const { width } = this.keyboard.host.screen;
     // Stop at an ancestor as wide as the window: it holds whole screens, and the old position means nothing on another
     // screen.
@@ -127,6 +127,15 @@ export class FocusKeeper {
       this.#holders.push(holder);
     }
   }
+}
+
+function stopAt(view: NativeView): Stop {
+  return { view, label: labelOf(view), place: middleOf(view) };
+}
+
+function findNearest(views: NativeView[], { x, y }: Point): NativeView | undefined {
+  const distanceTo = (view: NativeView) => Math.hypot(middleOf(view).x - x, middleOf(view).y - y);
+  return [...views].sort((a, b) => distanceTo(a) - distanceTo(b))[0];
 }
 
 function labelOf({ id }: NativeView): string | null {

@@ -6,6 +6,11 @@ import { appUser } from '../appUser';
 import { showModel } from '../features/showModel';
 import { runApp } from '../startApp';
 
+const labelOf = (view: NativeView | null) => {
+  const { tooltip, name } = callScripts('__describePyxClientFxJsView', view?.id ?? -1) ?? {};
+  return tooltip || name;
+};
+
 const screens = { tablet: { width: 1280, height: 1000, idiom: 2 }, phone: { width: 390, height: 844, idiom: 1 } };
 
 /** Buttons of the model's screen that open a toolbar, a popup, a dialog, a panel, the menu or another screen. */
@@ -29,10 +34,6 @@ test.each(['tablet', 'phone'] as const)(
     await showModel(host);
     const { keyboard } = host;
     const reachable = () => findFocusable(host.defaultScreen!.container);
-    const labelOf = (view: NativeView | null) => {
-      const { tooltip, name } = callScripts('__describePyxClientFxJsView', view?.id ?? -1) ?? {};
-      return tooltip || name;
-    };
     const press = async (key: string) => {
       keyboard.press(key);
       await host.settle(1500);
@@ -52,3 +53,23 @@ test.each(['tablet', 'phone'] as const)(
     }
   },
 );
+
+test('the tab of a drawer has the focus again when the drawer closes, not a button of the same name', async () => {
+  const host = await runApp(screens.tablet);
+  await appUser(host).press('Demo', 'Done');
+  await showModel(host);
+  const { keyboard } = host;
+  const views = findFocusable(host.defaultScreen!.container);
+  const tab = views[views.findIndex((view) => labelOf(view) === 'Open the drawer') + 1];
+  const namesake = views.find((view) => labelOf(view) === labelOf(tab));
+  expect(namesake).not.toBe(tab);
+  keyboard.moveFocus(tab);
+  keyboard.showFocus(true);
+  const { x, y } = tab.windowPosition;
+  for (const key of ['Enter', 'Escape']) {
+    await host.settle(1500);
+    keyboard.press(key);
+  }
+  await host.settle(1500);
+  expect(keyboard.focused?.windowPosition).toEqual({ x, y });
+});

@@ -1,7 +1,9 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { callScripts } from '../../../host/bridge/scripts';
 import { createHost } from '../../../host/createHost';
 import { readIfc } from '../../../host/engine/ifc/readIfc';
 import { buildTestModel, readTestModel } from '../../../host/engine/model/testModel';
+import { findFocusable } from '../../../host/input/focusSearch';
 import { appUser } from '../../../test/appUser';
 import { IfcWriter } from '../../../test/data/IfcWriter';
 import { showModel } from '../../../test/features/showModel';
@@ -80,6 +82,18 @@ async function rightClick(name: string): Promise<void> {
   host.input.secondaryUp(user.find(name));
   await host.settle();
 }
+
+it('closes and opens a section by the keys, and tells which of the two it is', async () => {
+  const title = user.find('Data');
+  const header = findFocusable(host.defaultScreen!.container).find((view) => title.isWithin(view))!;
+  host.keyboard.moveFocus(header);
+  for (const isOpen of [false, true]) {
+    host.keyboard.press('Enter');
+    await host.settle();
+    const { isExpanded } = callScripts('__describePyxClientFxJsView', header.id)!;
+    expect([user.offers('Length'), isExpanded]).toEqual([isOpen, isOpen]);
+  }
+});
 
 it('opens with the selection, follows the hierarchy and closes when nothing is selected', async () => {
   await select('Green');

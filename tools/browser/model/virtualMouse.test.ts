@@ -15,14 +15,14 @@ road('the virtual mouse selects what it marks, and moves to a typed value', asyn
 
   const accepted = await middleOf(handle);
   await app.press('Enter exact values');
-  await app.press('0.000');
+  await app.press('X value 0.000');
   for (const key of ['2', '*', '3', 'Enter']) await app.press(key);
   await app.see('6.000');
   expect((await middleOf(handle)).x).toBeGreaterThan(accepted.x + 20);
   await app.picture('virtual-mouse');
 
   // Escape closes the keypad first, and then the panel.
-  await app.press('6.000');
+  await app.press('X value 6.000');
   await button('Enter').waitFor();
   await app.page.keyboard.press('Escape');
   await button('Lock X').waitFor();

@@ -5,6 +5,8 @@ import { TextView } from '../../../pyxclientfx/text/TextView';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import type { View } from '../../../pyxclientfx/views/View';
+import type { ViewDescription } from '../../../pyxclientfx/views/ViewDescription';
+import { pressByKeyboard } from '../../../yarrowui/helpers/pressByKeyboard';
 import { Theme } from '../theme/Theme';
 
 const HEIGHT = 32;
@@ -18,6 +20,7 @@ export class SectionHeader extends ContainerView {
   readonly label = new TextView();
   private readonly m_plus = this._AddIcon('expand_box_plus.png');
   private readonly m_minus = this._AddIcon('expand_box_minus.png');
+  private m_isExpanded = false;
 
   /** Gives a list these headers. A header whose section has no label is hidden. */
   static UseIn(
@@ -44,6 +47,7 @@ export class SectionHeader extends ContainerView {
     });
     this.label.FitInView(this, LEFT_INSET + ICON_SIZE + GAP);
     this.SetExpanded(false);
+    pressByKeyboard(this, () => this.OnPressGesture());
   }
 
   SetLabel(label: string | undefined): void {
@@ -53,7 +57,12 @@ export class SectionHeader extends ContainerView {
     this.SetPlatformTargetId(`Section_${label}`);
   }
 
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), isExpanded: this.m_isExpanded };
+  }
+
   private SetExpanded(isExpanded: boolean): void {
+    this.m_isExpanded = isExpanded;
     setShown(this.m_minus, isExpanded);
     setShown(this.m_plus, !isExpanded);
   }

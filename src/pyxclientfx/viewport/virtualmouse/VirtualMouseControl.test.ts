@@ -251,6 +251,7 @@ describe('the compass panel', () => {
     expect(requests('evaluateTextFieldValue')).toMatchObject([{ rawValue: '1+3/4' }]);
     expect(requests('setItemFieldValue')).toMatchObject([{ field: 2, value: '1.75' }]);
     expect([input.x.GetText(), button.x.IsActive()]).toEqual(['1.750', true]);
+    expect(input.x._Describe().name).toBe('X value 1.750');
     dragTo([-3, -0.5, 0.6]);
     expect([point(), marker()]).toEqual([near([1.75, -0.5, 0.6]), near(placeOf([1.75, -0.5, 0.6]))]);
 

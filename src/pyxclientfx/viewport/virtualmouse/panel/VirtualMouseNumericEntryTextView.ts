@@ -1,6 +1,7 @@
 import { Button } from '../../../controls/buttons/Button';
 import { Cursor, HorizontalAlignment } from '../../../core/enums';
 import { ColorScheme } from '../../../theming/ColorScheme';
+import type { ViewDescription } from '../../../views/ViewDescription';
 import { CORNER_RADIUS } from './buttons';
 import { HintedText } from './HintedText';
 
@@ -43,6 +44,11 @@ export class VirtualMouseNumericEntryTextView extends Button {
 
   /** Called when the text has really changed. */
   OnChange(): void {}
+
+  /** Tells screen readers whose value it is, which sighted users see from the icon beside it. */
+  override _Describe(): ViewDescription {
+    return { ...super._Describe(), name: `${this.m_hint} ${this.GetText()}`.trim() };
+  }
 
   /** The field looks the same in every state. */
   override _OnApplyStyle(): void {}
