@@ -96,3 +96,11 @@ test('exact values that a panel has crowded out do not return without the virtua
   await press('Sections');
   expect(names()).not.toContain('Lock X');
 });
+
+test('a tool that lacks room beside its group still does once the exact values give the toolbars back', async () => {
+  await resize(640, 360);
+  await showModel(host);
+  await press('More', 'Show or hide the virtual mouse', 'Enter exact values', 'Enter exact values');
+  expect(findPartlyCovered(host)).toEqual([]);
+  await toggleMouse();
+});

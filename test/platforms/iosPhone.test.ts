@@ -18,6 +18,7 @@ vi.setConfig({ testTimeout: 60_000 });
 const CLEARANCE = 10;
 
 const PHONE = 1;
+const MESSAGE = 'Jonas has joined';
 const [, newUser] = accounts;
 const host = await runAppOn('ios', { width: 390, height: 844, idiom: PHONE });
 const user = new Traveller(host);
@@ -67,20 +68,24 @@ test('on a turned phone, the tools of the clash review lie above the results, an
   expect(names()).not.toContain('More');
 });
 
-test('a layout while the keyboard holds the screen up leaves the chat where it is', async () => {
+test('a layout while the keyboard holds the screen up leaves the chat and a message where they are', async () => {
   host.resize(390, 844);
   await showModel(host);
   const peer = { jid: 'jonas', name: 'Jonas', status: 'Available', isFavorited: false, resource: '' };
   host.send('Tessivane.Message.InvokeChatWindow', peer);
   await host.settle(1000);
-  const frame = frameOf(session.chatWidget!);
+  host.ui.notifier.show(MESSAGE);
+  await host.settle(300);
+  const getPlaces = () => [frameOf(session.chatWidget!), find(MESSAGE).windowPosition];
+  const places = getPlaces();
   host.keyboard.moveFocus(fields().at(-1)!);
   uiContext()._OnShowKeyboardIos(390, 336);
-  await host.settle(1000);
+  await host.settle(300);
   expect(uiContext().GetDefaultViewContext().GetContainerView()!.GetYTranslation()).toBeLessThan(0);
   getManager().Frontstage()!.UpdateZonesLayout();
-  await host.settle(1000);
-  expect(frameOf(session.chatWidget!)).toEqual(frame);
+  await host.settle(300);
   uiContext()._OnHideKeyboardIos(0, 0);
+  await host.settle(300);
+  expect(getPlaces()).toEqual(places);
   await user.press('End the session');
 });

@@ -1,3 +1,4 @@
+import { defaultContainer } from '../../core/contexts/defaultContainer';
 import { uiContext } from '../../core/shared';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { View } from '../../views/View';
@@ -62,11 +63,12 @@ class ScreenRoom {
 
   /** Shares the room at once, for a participant that has to keep up with a drag. */
   RearrangeNow(): void {
-    const container = uiContext().GetDefaultViewContext()?.GetContainerView();
+    const container = defaultContainer();
     const screen = container && areaOf(container);
     // A host may not know frames before its first layout.
     if (!screen || !(screen.right > screen.left)) return;
     const all = [...this.m_participants];
+    const waiting = all.map(([view]) => view).filter((view) => view.m_visible && !wantsToShow(view));
     const groups = ROLES.map((role) =>
       all
         .filter(([, participant]) => participant.role === role)
@@ -79,9 +81,13 @@ class ScreenRoom {
     );
     for (const [index, group] of groups.entries()) {
       for (const { view, participant, claims } of group) {
-        givePlaces(view, participant, places[index].splice(0, claims.length));
+        const taken = places[index].splice(0, claims.length);
+        // Who wants nothing lacks nothing, unless it waits for its parent to be shown.
+        if (taken.length > 0 || !waiting.includes(view)) givePlaces(view, participant, taken);
       }
     }
+    // The parent may have had no room until now.
+    if (waiting.some(wantsToShow)) this.Rearrange();
   }
 }
 
@@ -92,12 +98,9 @@ function getClaims(view: View, participant: Participant): Claim[] {
 }
 
 function givePlaces(view: View, participant: Participant, places: (Area | null)[]): void {
-  if (places.length === 0) {
-    // Who wants nothing lacks nothing, unless it waits for its parent to be shown.
-    if (!view.m_visible || view.GetParent()?.IsVisible()) view.SetHasRoom(true);
-  } else if (places.every(isArea)) {
+  if (places.every(isArea)) {
     view.SetHasRoom(true);
-    participant.TakePlaces?.(places);
+    if (places.length > 0) participant.TakePlaces?.(places);
   } else if (participant.GoWithoutPlace) {
     participant.GoWithoutPlace();
   } else {
@@ -107,10 +110,15 @@ function givePlaces(view: View, participant: Participant, places: (Area | null)[
 
 export const screenRoom = new ScreenRoom();
 
-/** Returns where a view lies on the screen, or would lie without its own translation. */
+/**
+ * Returns where a view lies on the screen, or would lie without its own translation. The screen begins at the corner of the
+ * default container, because iOS moves that up while the on-screen keyboard would cover the focused view.
+ */
 export function areaOf(view: View): Area {
-  const left = view.GetLeftPositionRelativeToScreen() - view.GetXTranslation();
-  const top = view.GetTopPositionRelativeToScreen() - view.GetYTranslation();
+  const screen = defaultContainer();
+  const [x, y] = view === screen ? [0, 0] : [view.GetXTranslation(), view.GetYTranslation()];
+  const left = view.GetLeftPositionRelativeToScreen() - (screen?.GetLeftPositionRelativeToScreen() ?? 0) - x;
+  const top = view.GetTopPositionRelativeToScreen() - (screen?.GetTopPositionRelativeToScreen() ?? 0) - y;
   return { left, top, right: left + view.GetWidth(), bottom: top + view.GetHeight() };
 }
 

@@ -12,7 +12,7 @@ const CARDS_ACROSS_WIDE_SCREEN = 3;
  * open drawers. On a narrow screen it leaves the tabs of other panels free, and the corner with the first tools, beside or
  * below which it lies. All other tools can fold.
  *
- * The area is in the coordinates of the zones' parent, because the on-screen keyboard can move that up on the screen.
+ * The area is in the coordinates of the zones' parent, from whose edges popups are inset.
  */
 export function findPopupArea(zones: ZonesContainer): Area {
   const grid = zones.GetArea();
