@@ -203,6 +203,13 @@ describe('the log names what a host does wrong, once', () => {
       'The result of the action "getLocalizedStringsRequest" has no known "responseType"',
     ],
     [
+      'an action that returns no result',
+      () => {
+        host.messages.actions.getLocalizedStringsRequest = () => undefined;
+      },
+      'The host has to return the result of the action "getLocalizedStringsRequest" at once',
+    ],
+    [
       'a misspelt status',
       () => {
         const { send } = host.messages;
@@ -355,6 +362,12 @@ describe('the log names what a host does wrong, once', () => {
       'taskManager',
       { activeTaskId: 'reveiw' },
       'The task manager "taskManager" shows no tools, because its "activeTaskId" names none of its tasks',
+    ],
+    [
+      'tools in a zone at the bottom',
+      'taskManager',
+      { position: 'bottomRight' },
+      'A task manager needs the zone "topLeft" or "topRight"',
     ],
     [
       'a tool without its data',

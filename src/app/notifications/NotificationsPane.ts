@@ -158,9 +158,11 @@ export class NotificationsPane extends ConfigurableUiWidgetControl {
   private _SetState(state: NotificationsPaneState): void {
     if (state === 'open') this._UpdateIconState();
     this.Request('setState', { state });
-    const isAnswered = () => this.m_hasHostReportedState || this.__destroyed;
-    if (!isAnswered())
+    // A host may leave out the report that a hidden pane stays hidden.
+    if (state === 'open' && !this.m_hasHostReportedState) {
+      const isAnswered = () => this.m_hasHostReportedState || this.__destroyed;
       expectAnswer(isAnswered, 'setState of the NotificationsPane with the notification "stateChanged"');
+    }
   }
 
   private _UpdateState(state: string): void {

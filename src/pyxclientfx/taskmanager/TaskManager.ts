@@ -5,7 +5,7 @@ import type { IConfigurableCreateInfo } from '../configurableui/items/IConfigura
 import { stageOf } from '../configurableui/stages/stageOf';
 import { ConfigurableUiWidgetControl, type WidgetOptions } from '../configurableui/widgets/ConfigurableUiWidgetControl';
 import type { ZoneStateChangeEventArgs } from '../configurableui/widgets/ZoneStateChangeEventArgs';
-import { expectOfHost } from '../core/bridge/hostMistakes';
+import { expectOfHost, reportHostMistake } from '../core/bridge/hostMistakes';
 import type { Lifetime } from '../core/lifetime/Lifetime';
 import { LOGD, VaAssert } from '../core/log';
 import { PlatformViewProxy } from '../core/platform/PlatformViewProxy';
@@ -278,7 +278,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     const container = TaskManager.s_viewgroupContainersManager.GetContainer(this);
     if (!container || container.GetLoadedViewGroup()?.GetName() === id) return;
     if (pageSourceFile) container.LoadViewGroupFromFile(pageSourceFile, id);
-    else container.LoadViewGroupByName(id);
+    else VaAssert(container.LoadViewGroupByName(id), `Failed to load the requested view group '${id}'`);
     this._ReportUnknownViewGroup(id);
   }
 
@@ -390,6 +390,7 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     if (ZoneHelper.IsLeftTopZone(zone)) return new TopLeftLayoutHandler();
     if (!ZoneHelper.IsRightTopZone(zone)) {
       VaAssert(false, 'Task manager only supports top left and top right zones.');
+      reportHostMistake('A task manager needs the zone "topLeft" or "topRight"');
       return null;
     }
     this.m_itemsToolbar?.SetAlignedCorner(ToolbarCorner.RightTop);

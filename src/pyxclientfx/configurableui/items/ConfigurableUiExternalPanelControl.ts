@@ -1,4 +1,4 @@
-import { VaAssert } from '../../core/log';
+import { findNamed } from '../../core/bridge/hostMistakes';
 import { ConfigurableUiControlType, ExternalPanelEdge } from '../enums';
 import { ConfigurableUiControl } from './ConfigurableUiControl';
 import type { IConfigurableCreateInfo } from './IConfigurable';
@@ -32,8 +32,7 @@ export class ConfigurableUiExternalPanelControl extends ConfigurableUiControl {
   }
 
   protected ParseOptions(options: ExternalPanelOptions): void {
-    this.m_edge = EDGES.get(options.position ?? '');
-    VaAssert(this.m_edge !== undefined, 'An external panel needs a position');
+    this.m_edge = findNamed('edge', EDGES, options.position);
   }
 
   /** Called when the host closes the panel. */

@@ -1,4 +1,5 @@
 import { host } from '../hostFunctions';
+import { VaAssert } from '../log';
 import { Promise } from '../Promise';
 import { callEach, removeFirst } from '../registrations';
 import { shared, uid } from '../shared';
@@ -145,7 +146,10 @@ export class MessageManager {
       request.resolve(data);
       return;
     }
-    if (status !== 'error') reportHostMistake('A reply of the host has neither the status "success" nor "error"');
+    if (status !== 'error') {
+      VaAssert(false, 'Invalid response status');
+      reportHostMistake('A reply of the host has neither the status "success" nor "error"');
+    }
     request.reject(data);
   }
 

@@ -1,7 +1,7 @@
 import { describeHostFailure } from '../describeFailure';
 import { type HostFunctions, host } from '../hostFunctions';
 import { localeTag } from '../locale';
-import { _LOG } from '../log';
+import { _LOG, VaAssert } from '../log';
 import { shared } from '../shared';
 import type { RequestType } from './messageTypes';
 
@@ -56,6 +56,7 @@ export function hostMistake(mistake: string): Error {
 /** Returns what a name in the host's data stands for. An unknown one is reported; a missing one may be intended. */
 export function findNamed<Value>(kind: string, values: ReadonlyMap<string, Value>, name?: string): Value | undefined {
   const value = values.get(name ?? '');
+  VaAssert(value !== undefined, `There is no ${kind} "${name}"`);
   if (name && value === undefined) {
     reportHostMistake(`There is no ${kind} "${name}"`, `, only ${[...values.keys()].join(', ')}`);
   }

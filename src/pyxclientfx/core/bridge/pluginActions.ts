@@ -1,4 +1,5 @@
 import { host } from '../hostFunctions';
+import { VaAssert } from '../log';
 import { Promise } from '../Promise';
 import { parseHostText, reportHostFailure, reportHostMistake } from './hostMistakes';
 import type { ActionArguments, ActionResult, PluginAction } from './messageTypes';
@@ -47,5 +48,9 @@ export function requestPluginAction<Action extends PluginAction>(
     const response = executePluginAction(action, args);
     if (response.responseType === PluginResponseType.Result) resolve(response as ActionResult<Action>);
     else if (response.responseType === PluginResponseType.Failed) reject(response);
+    else if (RESPONSE_TYPES.includes(response.responseType)) {
+      VaAssert(false, 'Unexpected response type.');
+      reportHostMistake(`The host has to return the result of the action "${action}" at once`);
+    }
   });
 }
