@@ -401,6 +401,10 @@ describe('the log names what a host does wrong, once', () => {
 
   it('a message of the host that it does not let the scripts show', async () => {
     await openWithWidget('NotificationsPane', {});
+    // The pane is to hide, but is hidden already: the host has nothing to report.
+    notify('NotificationsPane', 'notificationAdded', '');
+    await pause(20);
+    expect(warnings).toEqual([]);
     for (const text of ['Saved', 'Saved again']) notify('NotificationsPane', 'notificationAdded', text);
     await pause(20);
     const answer = 'setState of the NotificationsPane with the notification "stateChanged"';
