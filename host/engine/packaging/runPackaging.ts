@@ -11,7 +11,7 @@ export interface Supervision {
   signal?: AbortSignal;
 }
 
-/** The worker could not be loaded, as happens without a connection. */
+/** The worker could not be loaded: there is no connection, or the app was updated after the page had loaded. */
 export class UnreachableReaderError extends Error {
   constructor() {
     super(packagingTexts.readerDidNotStart);

@@ -11,15 +11,12 @@ export const MATH_FUNCTIONS = {
 
 export type MathFunction = keyof typeof MATH_FUNCTIONS;
 
-/** The digits of a result that are right, even if it was added up from many decimals. */
-const EXACT_DIGITS = 14;
-/** Rounding shortens a number with noise by more than this, and another one by no more. */
-const MOST_ROUNDED_DIGITS = 3;
+/** A number keeps this many digits of any decimal. What follows them comes from the calculation. */
+const EXACT_DIGITS = 15;
 
-/** Returns 15.4 for 15.399999999999999, which is what 12.1 + 3.3 gives. Every other number stays as it is. */
+/** Returns 15.4 for 15.399999999999999, which is what 12.1 + 3.3 gives. Whole numbers stay as they are. */
 export function withoutDecimalNoise(result: number): number {
-  const rounded = Number(result.toPrecision(EXACT_DIGITS));
-  return String(result).length - String(rounded).length > MOST_ROUNDED_DIGITS ? rounded : result;
+  return Number.isInteger(result) ? result : Number(result.toPrecision(EXACT_DIGITS));
 }
 
 /** Splits an expression such as "Sum(a,b)" into its function and its element ids. Blanks belong to the ids. */

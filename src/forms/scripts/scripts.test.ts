@@ -91,10 +91,12 @@ describe('actions', () => {
     ['Sum(tenth,fifth)', '0.3'],
     ['Sum(long)', '123456789012345'],
     ['Sum(cents)', '1234567890123.45'],
+    ['Sum(budget,fifth)', '85229968469.21'],
   ])('%s is %s', async (Expression, result) => {
     const words = { empty: '', word: '0x10', huge: '1e999' };
-    const decimals = { tenth: '0.1', fifth: '0.2', long: '123456789012345', cents: '1234567890123.45' };
-    const texts = { a: '-5', b: '-2', ...words, ...decimals, result: '' };
+    const decimals = { tenth: '0.1', fifth: '0.2', budget: '85229968469.01' };
+    const longNumbers = { long: '123456789012345', cents: '1234567890123.45' };
+    const texts = { a: '-5', b: '-2', ...words, ...decimals, ...longNumbers, result: '' };
     const { builder } = await showForm({
       Form: { Controls: Object.keys(texts).map((ElementId) => ({ TextBox: { ElementId } })) },
     });

@@ -38,10 +38,12 @@ export class ClashResultsPane extends ResultsPaneBase {
 
   override OnSearchValueChange(value: string, wasCleared: boolean): void {
     const text = wasCleared ? '' : value;
+    const isChanged = text !== this.filterString;
     if (!text) this.tableView.ClearFilter();
-    else if (text !== this.filterString) this.tableView.ApplyFilter(text, false);
+    else if (isChanged) this.tableView.ApplyFilter(text, false);
     this.filterString = text;
-    this._UpdateHint();
+    // A model that opens only clears the search. Its results have yet to be loaded.
+    if (isChanged) this._UpdateHint();
   }
 
   /** The list takes over the number of rows only later. */

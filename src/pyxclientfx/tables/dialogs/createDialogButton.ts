@@ -15,7 +15,6 @@ export function createDialogButton(
   button.GetLabelView()?.SetTextAlignment(HorizontalAlignment.Center);
   button.OnApplyStyle(() => applyStyle(button));
   button.OnPressed(onPressed);
-  applyStyle(button);
   return button;
 }
 
