@@ -18,8 +18,8 @@ import { type FormControl, isFormControl } from './controls/FormControl';
 import type { ImageSelector } from './controls/ImageSelector';
 import { Panel } from './controls/Panel';
 import { FormBindings } from './data/FormBindings';
+import { MarkedValues } from './data/MarkedValues';
 import { PositionFiller } from './data/PositionFiller';
-import { RefusedCells } from './data/RefusedCells';
 import { SelectOptionsSource } from './data/SelectOptionsSource';
 import { showValue } from './data/showValue';
 import type {
@@ -88,7 +88,7 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
   m_auid: string | undefined;
   m_fullData: DataRecord = {};
   readonly m_bindingDataTypeDic = new Map<string, string | undefined>();
-  readonly m_refusedCells = new RefusedCells();
+  readonly m_refusedCells = new MarkedValues();
   readonly m_elementDic = new Map<string, FormControl>();
   private m_elementId = 0;
   m_selectedInput: SelectedInput | null = null;

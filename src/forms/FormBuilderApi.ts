@@ -1,7 +1,7 @@
 import type { Promise } from '../pyxclientfx/core/Promise';
 import type { ContainerView } from '../pyxclientfx/views/ContainerView';
 import type { View } from '../pyxclientfx/views/View';
-import type { RefusedCells } from './data/RefusedCells';
+import type { MarkedValues } from './data/MarkedValues';
 import type {
   CollectionListArgs,
   DataRecord,
@@ -27,7 +27,8 @@ export interface FormBuilderApi {
   readonly m_fullData: DataRecord;
   /** The data type of each full binding. */
   readonly m_bindingDataTypeDic: ReadonlyMap<string, string | undefined>;
-  readonly m_refusedCells: RefusedCells;
+  /** The cells of tables whose values the host has refused. */
+  readonly m_refusedCells: MarkedValues;
   /** Holds the built form. Its first view is the root panel. */
   readonly m_formView: ContainerView | null;
   /** The root panel's scroll offset before the keyboard made it scroll. */

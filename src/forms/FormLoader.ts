@@ -162,7 +162,10 @@ export class FormLoader {
     if (!element) return;
     if (element.Binding) builder.FireChangeListeners(element.Binding);
     const control = element instanceof LabeledControl ? element.GetControl() : element;
-    if (IsRefused) control?.SetValid(false);
+    if (IsRefused) {
+      control?.SetValid(false);
+      if (control?.Binding) builder.m_bindings.NoteTypedValue(control.Binding, Value, ElementId);
+    }
     builder.SetDataOnElement(element, Value, DataType);
     if (RefusedCells && control instanceof DataStructureContainer) control.m_body.MarkRefused(RefusedCells);
     builder.DecrementRequests();

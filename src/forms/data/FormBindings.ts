@@ -1,3 +1,4 @@
+import { findMeanings } from '../../pyxclientfx/core/locale';
 import type { Promise } from '../../pyxclientfx/core/Promise';
 import { rowPropertyOf } from '../controls/controlClasses';
 import type { DataBinding, FormRecord } from '../definitions';
@@ -5,6 +6,7 @@ import type { FormBuilder } from '../FormBuilder';
 import { logRefusal } from '../failures';
 import type { DataChange } from '../messages';
 import { isSet, memberOf } from '../values';
+import { MarkedValues } from './MarkedValues';
 import { type DataPlace, Relationships } from './Relationships';
 
 /** Connects the controls of the built form to its data: it names their properties, and sends their changes. */
@@ -15,6 +17,8 @@ export class FormBindings {
   readonly m_bindingDic = new Map<string, string>();
   /** The ids of the elements that depend on each data name. */
   readonly m_changeListeners = new Map<string, string[]>();
+  /** Typed numbers that can mean two things, such as "1.500" in German. The host refuses them. */
+  readonly m_unclearNumbers = new MarkedValues();
   private m_relationships = new Relationships();
 
   constructor(private readonly m_builder: FormBuilder) {}
@@ -76,11 +80,19 @@ export class FormBindings {
         (reason) => (element ? mark(false) : logRefusal('DataChanged', reason)),
       );
 
+    this.NoteTypedValue(binding, value, elementId);
     const place = this._Locate(binding, elementId);
     // Defined, not assigned, so that a binding named "__proto__" is a member like any other.
     const member = { value, writable: true, enumerable: true, configurable: true };
     if (place) Object.defineProperty(place.record, place.name, member);
     builder.FireChangeListeners(binding);
+  }
+
+  /** What the host sends has a decimal point in every language, so only what the user has typed can be unclear. */
+  NoteTypedValue(binding: string, value: unknown, elementId?: string): void {
+    const place = this._Locate(binding, elementId);
+    const isUnclear = typeof value === 'string' && findMeanings(value) !== null;
+    if (place) this.m_unclearNumbers.Set(place.record, place.name, isUnclear);
   }
 
   /** Resolves with whether the host accepted the change. */

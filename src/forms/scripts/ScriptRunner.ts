@@ -12,12 +12,13 @@ import { isTextControl } from '../controls/text/textControlClass';
 import type { ElementDefinition, FormScript, ScriptAction, ScriptCondition } from '../definitions';
 import type { FormBuilder } from '../FormBuilder';
 import { attempt } from '../failures';
-import { isQxName, memberOf, shownTextOf, textOf } from '../values';
+import { isQxName, isRecord, memberOf, shownTextOf, textOf } from '../values';
 import { conditionsHold, testCondition } from './conditions';
 import { MATH_FUNCTIONS, type MathFunction, parseMathExpression, withoutDecimalNoise } from './math';
 import { restyle } from './restyle';
 
 const EVENTS = ['Change', 'Focus', 'Blur', 'Load', 'Unload', 'Click'] as const;
+const ORDERING = /^[<>]=?$/;
 const ENABLED_BACKGROUND = 0xffffffff;
 
 export function attachScripts(control: FormControl, definition: ElementDefinition): void {
@@ -119,10 +120,18 @@ export class ScriptRunner {
     const builder = this.m_builder;
     const property = condition.Property ?? '';
     const [owner, name] = property.split('.');
-    if (name === undefined) return testCondition(condition, builder.m_bindings.GetOwnData(), property);
+    if (name === undefined) return this._TestField(condition, builder.m_bindings.GetOwnData(), property);
     const isQualified = builder.ConvertToFullBinding(owner).includes(':');
     if (!isQualified) LOGE('Handle class alias case in scripting');
-    return testCondition(condition, builder.m_fullData, isQualified ? name : property);
+    return this._TestField(condition, builder.m_fullData, isQualified ? name : property);
+  }
+
+  /** A number that can mean two things is neither larger nor smaller than another. */
+  private _TestField(condition: ScriptCondition, data: unknown, fieldName: string): boolean {
+    const { m_unclearNumbers: unclear } = this.m_builder.m_bindings;
+    const { Operator = '', Value } = condition;
+    const isUnclear = isRecord(data) && [fieldName, String(Value)].some((name) => unclear.Has(data, name));
+    return !(isUnclear && ORDERING.test(Operator)) && testCondition(condition, data, fieldName);
   }
 
   private _Execute(action: ScriptAction): void {

@@ -125,6 +125,31 @@ describe('actions', () => {
     vi.unstubAllGlobals();
   });
 
+  test('no condition compares a typed number that can mean two things, but one that the host sent is clear', async () => {
+    vi.stubGlobal('__PYXCLIENTFXJS_LOCALE', 'de');
+    const { builder } = await showForm(punchItemForm, { LabourCost: '1.500' });
+    const box = (id: string) => builder.GetElement(id) as TextField;
+    const compare = (Operator: string) => {
+      const condition = { Property: 'LabourCost', Operator, Value: '2' };
+      box('Subject').SetText('');
+      const action = { ActionType: 'ChangeValue', TargetControlId: 'Subject', Expression: 'passed' };
+      builder.ExecuteScript(script([condition], action));
+      return box('Subject').GetText() === 'passed';
+    };
+    expect(['<', '>'].map(compare)).toEqual([true, false]);
+    for (const [typed, ...outcomes] of [
+      ['1.500', false, false],
+      ['1,500', true, false],
+      ['1.500,0', false, true],
+    ] as const) {
+      box('LabourCost').SetText(typed);
+      box('LabourCost').SubmitChanges();
+      expect(['<', '>'].map(compare), typed).toEqual(outcomes);
+    }
+    await host.settle();
+    vi.unstubAllGlobals();
+  });
+
   test('style actions restyle a control if a condition on a class-qualified field holds', async () => {
     const { builder } = await showForm(issueForm, { Subject: 'Pump' });
     const expressions = ['BorderWidth=3px', 'BorderSide=0', 'FontColor=0x112233ff', 'Visible=2', 'FontSize=big'];
