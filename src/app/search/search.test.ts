@@ -11,6 +11,7 @@ import { visibleTexts } from '../../../test/visibleTexts';
 import { WidgetState, ZoneState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { KeyEvent } from '../../pyxclientfx/core/input/KeyEvent';
+import type { TextField } from '../../pyxclientfx/text/TextField';
 import { findActiveViewport } from '../../pyxclientfx/viewport/findActiveViewport';
 import type { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../../yarrowui/core/uiContext';
@@ -156,6 +157,12 @@ test('the field for a length shows the unit in which it is read, also after a ch
   await choose('propertySelector', 'Length');
   expect(visibleTexts(host)).toContain('mm');
   await enter('Length', '=', '2000');
+  await user.press('Search');
+  expect(hits()).toEqual(['Green']);
+  // What was typed in the former unit stays the same length.
+  await user.press('Open the menu', 'Settings', 'Millimetres', 'As in the model', 'Open the backstage', 'Model');
+  await user.press('Edit the search');
+  expect((lastRow().propertyValue as TextField).GetText()).toBe('2000 mm');
   await user.press('Search');
   expect(hits()).toEqual(['Green']);
 });

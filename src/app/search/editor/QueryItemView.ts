@@ -36,6 +36,7 @@ import {
   createValueField,
   editableValueOf,
   findPickedEntry,
+  keepTypedUnit,
   PointBox,
   storePickedEntry,
   storeTypedText,
@@ -250,7 +251,11 @@ export class QueryItemView extends ContainerView {
   private _BindProperty(query: Query): void {
     const { options } = this.propertySelector;
     query.PropertyIndex = isChosen(query.QxProperty) ? findProperty(options, query.QxProperty) : NONE;
-    if (query.PropertyIndex !== NONE) this.SetQueryQxCProperty(options[query.PropertyIndex]);
+    const entry = options[query.PropertyIndex];
+    if (entry) {
+      keepTypedUnit(query, entry.Unit);
+      this.SetQueryQxCProperty(entry);
+    }
     this._ShowChoice(this.propertySelector, query.PropertyIndex, query.QxProperty.DisplayLabel);
   }
 

@@ -10,6 +10,7 @@ import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessi
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { createPlainRow, frameOptions, type OptionRow } from '../../../yarrowui/inputs/filterOptionRows';
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
+import type { Query } from '../query/Query';
 import {
   NONE,
   type PointValue,
@@ -114,6 +115,12 @@ export function storeTypedText(value: PropertyValue, text: string): void {
   value.Value = text;
   value.DisplayValue = text;
   value.ValueType = PropertyValueType.TextBox;
+}
+
+/** A number that was typed in another unit than the one that the field is about to show gets its unit behind it. */
+export function keepTypedUnit({ QxProperty: { Unit: typedIn }, PropertyValue: value }: Query, shown?: string): void {
+  const isNumber = typeof value.Value === 'string' && !Number.isNaN(readTypedNumber(value.Value));
+  if (isNumber && typedIn && shown && typedIn !== shown) storeTypedText(value, `${value.Value} ${typedIn}`);
 }
 
 export function storePickedEntry(value: PropertyValue, entry: StandardValue | undefined, index: number): void {
