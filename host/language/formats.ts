@@ -25,14 +25,18 @@ const FULL_WIDTH_OFFSET = 0xfee0;
 const MINUS_SIGN = /\u2212/g;
 /**
  * A number with its thousands apart, if that is beyond doubt, as in "1 234", "1'234", "1,234,567" and "1.234,5": "1,234"
- * could have a decimal sign.
+ * could have a decimal sign, and `5'100"` is a slip in feet and inches.
  */
-const GROUPED = /^\s*[+-]?\d{1,3}(?:(?:[\s'’]\d{3})+|([.,])\d{3}(?:(?:\1\d{3})+|(?=(?!\1)[.,])))(?!\d)/;
+const GROUPED =
+  /^\s*[+-]?\d{1,3}(?:(?:\s\d{3})+|(?:['’]\d{3})+(?!['’"”″])|([.,])\d{3}(?:(?:\1\d{3})+|(?=(?!\1)[.,]\d)))(?!\d)/;
 const SEPARATORS = /[\s.,'’]/g;
-/** One to three digits, a mark that is not the language's decimal sign, and three digits: thousands, or a fraction. */
+/**
+ * One to three digits, a mark that is not the language's decimal sign, and three digits: thousands, or a fraction. A
+ * decimal sign after them tells nothing until digits follow: a pasted text may have the end of its sentence.
+ */
 const AMBIGUOUS = hasDecimalComma
-  ? /(?<![\d.,])((?:^-)?[1-9]\d{0,2})\.(\d{3})(?![\d.,])/
-  : /(?<![\d.,])((?:^-)?[1-9]\d{0,2}),(\d{3})(?![\d.,])/;
+  ? /(?<![\d.,])((?:^-)?[1-9]\d{0,2})\.(\d{3})(?![\d.]|,\d)/
+  : /(?<![\d.,])((?:^-)?[1-9]\d{0,2}),(\d{3})(?![\d,]|\.\d)/;
 
 function withoutGroups(typed: string): string {
   return typed

@@ -1,6 +1,5 @@
 import { HorizontalAlignment } from '../../pyxclientfx/core/enums';
 import { Promise } from '../../pyxclientfx/core/Promise';
-import { explainAmbiguity } from '../../pyxclientfx/properties/inputs/explainAmbiguity';
 import type { TextInputView } from '../../pyxclientfx/text/TextInputView';
 import type { TextView } from '../../pyxclientfx/text/TextView';
 import type { ContainerView } from '../../pyxclientfx/views/ContainerView';
@@ -12,7 +11,7 @@ import { l10n } from '../core/l10n';
 import type { InstanceId } from '../core/messages';
 import { Utilities } from '../core/Utilities';
 import { JobManager } from '../jobs/JobManager';
-import { EntryEnd } from '../kit/EntryEnd';
+import { EntryEnd, explainUnfinished } from '../kit/EntryEnd';
 import { addDistanceInput, widgetBorder } from '../kit/formViews';
 import { lookOfSet } from './lookOfSet';
 import { reportWrite } from './storedJob';
@@ -80,7 +79,7 @@ export class ClearanceField {
     if (text === this.clearanceValue.textValue) return false;
     this.clearanceValue.textValue = text;
     const jobId = this.m_getJobId();
-    const explanation = explainAmbiguity(text);
+    const explanation = explainUnfinished(text, l10n.TEXT_InvalidClearance);
     if (explanation) {
       const step = ++this.m_stepCount;
       this.m_entryEnd.Await(() => step === this.m_stepCount && this._RestoreFormer(jobId, explanation));

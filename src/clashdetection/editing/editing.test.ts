@@ -397,6 +397,25 @@ describe('a set', () => {
     expect([takeAlerts(), (await firstJob()).ElementSetA_Clearance]).toEqual([[], expect.closeTo(6.2484)]);
   });
 
+  test.each([
+    ['1 500 mm', 1.5],
+    ['1.500,5 mm', 1.5005],
+    ["1'50", 0.25],
+  ])('a clearance of "%s" that is typed slowly is never another number', async (text, clearance) => {
+    await edit(await addJob({ ...CUBES, setA: { categories: ['Cubes'], clearance: 0.25 } }));
+    const input = field(CLEARANCE);
+    host.keyboard.moveFocus(input);
+    input.edit('', 0);
+    for (const letter of text) {
+      input.insert(letter);
+      await host.settle(200);
+      expect(host.dialogs.topmost).toBeUndefined();
+    }
+    await host.settle(2000);
+    expect(takeAlerts()).toEqual(clearance === 0.25 ? [l10n.TEXT_InvalidClearance] : []);
+    expect((await firstJob()).ElementSetA_Clearance).toBeCloseTo(clearance);
+  });
+
   test('holds one search, which is edited through its menu', async () => {
     await edit(await addJob(CUBES));
     vi.spyOn(Utilities, 'RequestApplicationQuery').mockImplementationOnce(refuse);

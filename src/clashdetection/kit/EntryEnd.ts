@@ -1,3 +1,6 @@
+import { isUnfinishedNumber } from '../../pyxclientfx/core/locale';
+import { readTypedLength } from '../../pyxclientfx/core/typed/readTypedLength';
+import { explainAmbiguity } from '../../pyxclientfx/properties/inputs/explainAmbiguity';
 import type { TextInputView } from '../../pyxclientfx/text/TextInputView';
 
 const PAUSE_MS = 1500;
@@ -31,4 +34,13 @@ export class EntryEnd {
     if (Lifetime.IsEnded) finish();
     else Lifetime.Delay(PAUSE_MS, finish);
   }
+}
+
+/**
+ * Returns what to say at the end of an entry that is no distance yet, or null for any other text. It is the given message,
+ * unless the number can mean two things.
+ */
+export function explainUnfinished(text: string, message: string): string | null {
+  if (!isUnfinishedNumber(text) || !Number.isNaN(readTypedLength(text, 'm'))) return null;
+  return explainAmbiguity(text) ?? message;
 }

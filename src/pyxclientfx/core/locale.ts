@@ -40,14 +40,20 @@ const FULL_WIDTH_OFFSET = 0xfee0;
 const MINUS_SIGN = /\u2212/g;
 /**
  * A number with its thousands apart, if that is beyond doubt, as in "1 234", "1'234", "1,234,567" and "1.234,5": "1,234"
- * could have a decimal sign.
+ * could have a decimal sign, and `5'100"` is a slip in feet and inches.
  */
-const GROUPED = /^\s*[+-]?\d{1,3}(?:(?:[\s'’]\d{3})+|([.,])\d{3}(?:(?:\1\d{3})+|(?=(?!\1)[.,])))(?!\d)/;
+const GROUPED =
+  /^\s*[+-]?\d{1,3}(?:(?:\s\d{3})+|(?:['’]\d{3})+(?!['’"”″])|([.,])\d{3}(?:(?:\1\d{3})+|(?=(?!\1)[.,]\d)))(?!\d)/;
+/** The beginning of such a number, but also "1.5". */
+const GROUP_BEGUN = /^[+-]?\d{1,3}(?:[\s.,'’]\d{3})*[\s.,'’]\d{0,2}$/;
 const SEPARATORS = /[\s.,'’]/g;
-/** One to three digits, a mark that is not the language's decimal sign, and three digits: thousands, or a fraction. */
+/**
+ * One to three digits, a mark that is not the language's decimal sign, and three digits: thousands, or a fraction. A
+ * decimal sign after them tells nothing until digits follow: a pasted text may have the end of its sentence.
+ */
 const AMBIGUOUS = {
-  inCommaLanguages: /(?<![\d.,])((?:^-)?[1-9]\d{0,2})\.(\d{3})(?![\d.,])/,
-  inPointLanguages: /(?<![\d.,])((?:^-)?[1-9]\d{0,2}),(\d{3})(?![\d.,])/,
+  inCommaLanguages: /(?<![\d.,])((?:^-)?[1-9]\d{0,2})\.(\d{3})(?![\d.]|,\d)/,
+  inPointLanguages: /(?<![\d.,])((?:^-)?[1-9]\d{0,2}),(\d{3})(?![\d,]|\.\d)/,
 };
 
 export function withNormalWidth(typed: string): string {
@@ -69,6 +75,16 @@ export function findMeanings(typed: string): [whole: string, fraction: string] |
   const pattern = hasDecimalComma() ? AMBIGUOUS.inCommaLanguages : AMBIGUOUS.inPointLanguages;
   const [, start, end] = pattern.exec(withoutGroups(typed)) ?? [];
   return start ? [start + end, withDecimalSign(String(Number(`${start}.${end}`)))] : null;
+}
+
+/**
+ * Whether a text that is not a clear number can become one while the user types on: "1,234" and "1 5" begin "1,234.5" and
+ * "1 500".
+ */
+export function isUnfinishedNumber(typed: string): boolean {
+  const isBegun = () =>
+    GROUP_BEGUN.test(withNormalWidth(typed).trim()) && Number.isNaN(Number(withDecimalPoint(typed)));
+  return findMeanings(typed) !== null || isBegun();
 }
 
 /**

@@ -1,6 +1,5 @@
 import { sprintf } from 'sprintf-js';
 import { Promise } from '../../../pyxclientfx/core/Promise';
-import { explainAmbiguity } from '../../../pyxclientfx/properties/inputs/explainAmbiguity';
 import type { TextInputView } from '../../../pyxclientfx/text/TextInputView';
 import type { TextView } from '../../../pyxclientfx/text/TextView';
 import { LayoutScheme } from '../../../pyxclientfx/theming/LayoutScheme';
@@ -15,7 +14,7 @@ import type { InstanceId } from '../../core/messages';
 import { UiTheme } from '../../core/UiTheme';
 import { Utilities } from '../../core/Utilities';
 import { JobManager } from '../../jobs/JobManager';
-import { EntryEnd } from '../../kit/EntryEnd';
+import { EntryEnd, explainUnfinished } from '../../kit/EntryEnd';
 import { addDistanceInput, addLabel } from '../../kit/formViews';
 import type { RulesOwner } from './RuleDialog';
 
@@ -89,7 +88,7 @@ export class TouchingControls {
       // Each letter is an entry. Once the user has typed on, its refusal means nothing to them.
       if (entry === this.m_entryCount && this.m_owner.selectedJobId === jobId) this._Refuse(message);
     };
-    const explanation = explainAmbiguity(text);
+    const explanation = explainUnfinished(text, l10n.TEXT_ClashRuleInvalidTouchingTolerance);
     const takeBack = () => {
       if (entry === this.m_entryCount) this._RestoreFormer(jobId);
       refuse(explanation!);

@@ -268,7 +268,7 @@ describe('the expression editor', () => {
     ['de', '2500 mm', 'm', '2500 mm', 2.5],
     ['en', `20' 6"`, 'm', `20' 6"`, 6.2484],
     ['en', '20 ft 6 in', 'm', '20 ft 6 in', 6.2484],
-    ['en', "5'6", undefined, '5', 5],
+    ['en', "5'6", undefined, "5'6", undefined],
     ['fr', '1 234,5', undefined, '1 234,5', 1234.5],
   ])('in the language "%s", %j typed key by key with the unit %s stays %j and stores %j', async (...row) => {
     const [language, typed, unit, shown, expected, correction] = row;

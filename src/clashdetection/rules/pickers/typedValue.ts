@@ -1,4 +1,4 @@
-import { findMeanings, withDecimalPoint } from '../../../pyxclientfx/core/locale';
+import { isUnfinishedNumber, withDecimalPoint } from '../../../pyxclientfx/core/locale';
 import { readTypedLength } from '../../../pyxclientfx/core/typed/readTypedLength';
 import { RuleUiHelper } from '../RuleUiHelper';
 import type { PrimitiveValue } from '../values';
@@ -37,8 +37,7 @@ export function readLengthIn(unit: string, text: string): number {
 export function isUnfinishedValue(text: string, { propertyType = '', unit = '' }: ValueType): boolean {
   if (text === '' || FREELY_TYPED.test(propertyType)) return true;
   if (!NUMERIC.test(propertyType)) return false;
-  // A number that can mean two things may become clear, as "1,234" does in "1,234.5".
-  if (findMeanings(text) || UNFINISHED_NUMBER.test(withDecimalPoint(text))) return true;
+  if (isUnfinishedNumber(text) || UNFINISHED_NUMBER.test(withDecimalPoint(text))) return true;
   const isLength = (typed: string) => !Number.isNaN(readTypedLength(typed, unit));
   return !Number.isNaN(metresOf(unit)) && ENDS_OF_LENGTHS.some((end) => isLength(text + end));
 }

@@ -6,7 +6,7 @@ const OTHER_ISO_FORMS = /^\d{4}(-\d\d)?$|^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)
 const DAY = /^(\d+)[\s./년年-]+(\d+)[\s./월月-]+(\d+)[.일日]?/;
 /** Such as "10:30", "1:05 pm", "klo 13.05", "오후 1:05" and "下午1:05". */
 const TIME =
-  /^[,T\s]*(?:klo\s*)?([ap]m|오전|오후|[上下]午|凌晨|早上|中午|晚上)?\s*(\d\d?)[:.]([0-5]\d)(?:[:.]([0-5]\d)(?:\.\d+)?)?\s*([ap]m)?$/i;
+  /^[,T\s]*(?:klo\s*)?([ap]m|오전|오후|[上下]午|凌晨|清晨|早上|中午|晚上)?\s*(\d\d?)[:.]([0-5]\d)(?:[:.]([0-5]\d)(?:\.\d+)?)?\s*([ap]m)?$/i;
 const AFTERNOON = /^(p|오후|下午|中午|晚上)/i;
 /** Such as "1 June 2025", "June 1, 2025", "1 de junio de 2025" or "1 июня 2025 г.". */
 const DAY_WITH_NAME =
@@ -18,8 +18,8 @@ const NOON = 12;
 
 /**
  * Returns the date that a user typed, or null if the text is none. Its numbers are in the given order, which is that of
- * their language, or begin with a year of four digits. As in the model, a time without a zone is in universal time, so that it means the
- * same on every device.
+ * their language, or begin with a year of four digits. As in the model, a time without a zone is in universal time, so
+ * that it means the same on every device.
  */
 export function readTypedDate(text: string, languageOrder = orderOfLanguage()): Date | null {
   const plain = withNormalWidth(text).trim();

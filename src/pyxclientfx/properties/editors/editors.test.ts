@@ -83,6 +83,7 @@ describe('text and numbers', () => {
   test.each([
     ['float', { Value: 2.98, DisplayValue: '3' }, '3'],
     ['float', { Value: 2.5, DisplayValue: '2.5 m' }, '2.5'],
+    ['float', { Value: 1500, DisplayValue: '1,500' }, '1500.0'],
     ['int', { Value: null }, ''],
     ['int', { Value: 2.5 }, '2.5'],
     ['int:popupslider', { Value: null }, ''],
@@ -114,6 +115,8 @@ describe('text and numbers', () => {
     ['float', '1,234,567', ['1234567.0']],
     ['float', '12,5', ['12.5']],
     ['float', '1,234', []],
+    ['float', '1 50', []],
+    ['float', '1 2345', []],
     ['int', '1,234', []],
     ['int', '1 234', ['1234']],
     ['int', '1,234,567', ['1234567']],

@@ -1,4 +1,4 @@
-import { findMeanings, withDecimalPoint, withDecimalSign } from '../../core/locale';
+import { isUnfinishedNumber, withDecimalPoint, withDecimalSign } from '../../core/locale';
 import { TypeConverterManager } from '../converters/TypeConverterManager';
 import { NumericInputView } from './NumericInputView';
 
@@ -14,10 +14,9 @@ export class FloatInputView extends NumericInputView {
   /** Does nothing: the field accepts numbers of any length. */
   public SetMaxFractionalPlaces(_places: number): void {}
 
-  /** "1,234" can mean two things, but begins "1,234.5". */
   override IsValid(): boolean {
     const text = this.GetText();
-    return this.isFloat(text) || text === '-' || findMeanings(text) !== null;
+    return this.isFloat(text) || text === '-' || isUnfinishedNumber(text);
   }
 
   override _CompleteText(text: string): string {

@@ -1,4 +1,4 @@
-import { findMeanings, withDecimalPoint } from '../../core/locale';
+import { isUnfinishedNumber, withDecimalPoint } from '../../core/locale';
 import { TypedEntry } from './TypedEntry';
 import { ValidatingInputView } from './ValidatingInputView';
 
@@ -27,8 +27,8 @@ export abstract class NumericInputView extends ValidatingInputView {
   abstract _CompleteText(text: string): string;
 
   /**
-   * Called when the user has finished. The number is not to be taken if it can mean two things, or lacks digits that were
-   * typed and refused.
+   * Called when the user has finished. The number is not to be taken if it is unfinished, can mean two things, or lacks
+   * digits that were typed and refused.
    */
   OnEntryEnd(_isClear: boolean): void {}
 
@@ -46,7 +46,7 @@ export abstract class NumericInputView extends ValidatingInputView {
   /** Ends the entry, as Return does. */
   Complete(): void {
     const text = this.GetText();
-    const isClear = !this.m_entry.HasLostDigits && findMeanings(text) === null;
+    const isClear = !this.m_entry.HasLostDigits && !isUnfinishedNumber(text);
     this.m_entry.Forget();
     if (isClear) this.SetText(this._CompleteText(text));
     this.OnEntryEnd(isClear);

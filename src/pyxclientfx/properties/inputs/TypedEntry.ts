@@ -1,3 +1,5 @@
+import { withDecimalPoint, withNormalWidth } from '../../core/locale';
+import { readTypedNumber } from '../../core/typed/readTypedNumber';
 import type { TextInputView } from '../../text/TextInputView';
 
 /** After other letters, digits make no other number: "1e3", "5 ft 6" and "5 m 20" mean something. */
@@ -55,12 +57,16 @@ export class TypedEntry {
   /** Calls `restore`, which undoes a refused change, and returns its result. */
   Refuse<Result>(restore: () => Result): Result {
     const refused = this._GetEdit();
-    const isMistake = !this.m_isContinued && isSlip(refused.text.slice(0, refused.caret));
-    if (!this.m_isContinued) this.m_digitCount = countDigits(refused.text);
+    const [typed, after] = splitAt(refused);
+    const isMistake = !this.m_isContinued && isSlip(typed);
+    const kept = typed.slice(0, -1) + after;
+    // A number that is refused is out of range. The field then keeps the digits before.
+    const isOutOfRange = !Number.isNaN(readTypedNumber(refused.text));
+    if (!this.m_isContinued) this.m_digitCount = countDigits(isOutOfRange ? refused.text : kept);
     this.Forget();
     const result = restore();
     const restored = this._GetEdit();
-    if (isMistake || restored.text === refused.text) return result;
+    if ((isMistake && beginsLike(kept, restored.text)) || restored.text === refused.text) return result;
     this.m_refused = refused;
     this.m_restored = restored;
     if (restored.text === '') this.m_field.Lifetime.Delay(PAUSE_MS, () => this.m_refused === refused && this.Forget());
@@ -82,6 +88,20 @@ export class TypedEntry {
 function isSlip(typed: string): boolean {
   if (/[a-z]$/i.test(typed)) return !LETTER_IN_NUMBER.test(typed);
   return /--$|[.,]\d*[.,]$/.test(typed) && !GROUPS.test(typed);
+}
+
+/**
+ * Whether the user can go on typing a number in the text that has taken its place. If that is another number, or has a
+ * point where they typed a comma, the next digits would change its value.
+ */
+function beginsLike(typed: string, restored: string): boolean {
+  const digitsOf = (text: string) =>
+    withDecimalPoint(text)
+      .replace(/[^\d-]/g, '')
+      .replace(/^(-?)0+/, '$1');
+  const markOf = (text: string) => /[.,](?=[^.,]*$)/.exec(withNormalWidth(text))?.[0];
+  const mark = markOf(typed);
+  return digitsOf(restored).startsWith(digitsOf(typed)) && (!mark || mark === markOf(restored));
 }
 
 function countDigits(text: string): number {

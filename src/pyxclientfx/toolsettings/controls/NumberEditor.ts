@@ -1,11 +1,14 @@
 import type { PackedColor } from '../../core/colors';
 import { StatusType } from '../../core/enums';
-import { findMeanings } from '../../core/locale';
+import { isUnfinishedNumber, withDecimalPoint } from '../../core/locale';
 import { Utils } from '../../core/Utils';
 import { explainAmbiguity } from '../../properties/inputs/explainAmbiguity';
 import type { NumericInputView } from '../../properties/inputs/NumericInputView';
 import { PlatformColors } from '../../theming/PlatformColors';
 import { type PropertyBinding, sendValueChange } from '../propertyBinding';
+
+/** Or the end of a text without one. */
+const DECIMAL_SIGN = /[.,]|$/;
 
 /** What tells a decimal input from an integer input. */
 interface NumberFormat {
@@ -63,9 +66,9 @@ export class NumberEditor {
     this.m_input.SetBorderColor(this.m_defaultBorderColor);
     // Showing a value with fewer digits must not round the tool's own value.
     if (this.m_value === null || !this._ShowsWrittenText()) {
-      // While a number can mean two things, the tool has its former value.
-      const isClear = findMeanings(this.m_input.GetText()) === null;
-      const value = isClear ? this.m_format.Parse(this.m_input.GetNumberText()) : this.m_settledValue;
+      // Until a number is clear, the tool has its former value.
+      const isUnfinished = isUnfinishedNumber(this.m_input.GetText());
+      const value = isUnfinished ? this.m_settledValue : this.m_format.Parse(this.m_input.GetNumberText());
       this.m_value = Number.isFinite(value) ? value : null;
       this.m_writtenText = null;
     }
@@ -93,14 +96,24 @@ export class NumberEditor {
     const explanation = explainAmbiguity(this.m_input.GetText());
     this.m_wasPreviousError = true;
     this.m_input.SetBorderColor(PlatformColors.Alert.Base);
-    const caret = Math.max(0, this.m_input.GetTextSelectionEnd() - 1);
+    const distance = this._MeasureCaret();
     this._WriteValue();
     // The next key comes where the refused one was: a 5 after "12.." makes 12.5 of "12.0000".
+    const caret = Math.max(0, this.m_input.GetText().search(DECIMAL_SIGN) + distance);
     this.m_input.SetTextSelectionIndices(caret, caret);
     const { errorKey } = this.m_format;
     Utils.QueryString('pyxClientControls_msg', errorKey).Then((rule) =>
       Utils.OutputMessage(`${this.m_binding.propertyName} : ${explanation ?? rule ?? errorKey}`, StatusType.Error),
     );
+  }
+
+  /** Returns how far behind the decimal sign the last key was typed: the text before it can have separators and zeros. */
+  private _MeasureCaret(): number {
+    const text = this.m_input.GetText();
+    const caret = this.m_input.GetTextSelectionEnd();
+    const typed = withDecimalPoint(text.slice(0, Math.max(0, caret - 1)));
+    const sign = typed.indexOf('.');
+    return sign < 0 ? -text.slice(caret).search(/\D|$/) : typed.length - sign;
   }
 
   private _WriteValue(): void {

@@ -80,6 +80,10 @@ describe('number inputs', () => {
     ['1,234.5', 1234.5],
     ['1,234', 7],
     ["5'6", 7],
+    ['1 234..5', 1234.5],
+    ['1,,500', 7],
+    ['--5', 7],
+    ['1,234x5', 7],
   ])('"%s" typed key by key over 7 sends %d at last', (typed, expected) => {
     const input = add(new QxDoubleInputView('S', 'length'));
     input.SetInternalValue(7);

@@ -1,4 +1,4 @@
-import { withDecimalSign } from '../../../core/locale';
+import { isUnfinishedNumber, withDecimalSign } from '../../../core/locale';
 import { ColorScheme } from '../../../theming/ColorScheme';
 import type { NumericInputView } from '../../inputs/NumericInputView';
 import type { PropertyDescription } from '../../PropertyDescription';
@@ -17,13 +17,14 @@ export abstract class NumericPropertyEditor<Input extends NumericInputView> exte
     this.m_guard = new NumericInputGuard(this.m_textbox, { messageKey, borderColor });
   }
 
-  /** A display text that is not a plain number, such as "2.5 m", could not be edited; the value is shown instead. */
+  /** A display text that is not a clear number, such as "2.5 m" or "1,500", could not be edited; the value is shown. */
   protected override _ShowValue(description: PropertyDescription, record: PropertyRecord): void {
     const valueText = PropertyUtilities.GetDisplayValue(description, { Value: record.Value });
     const text = PropertyUtilities.GetDisplayValue(description, record);
     this.m_guard.SetText(text);
     // Values have a decimal point, which users of other languages could not type back.
-    if (text === valueText || !this.m_textbox.IsValid()) this.m_guard.SetText(withDecimalSign(valueText));
+    const isEditable = this.m_textbox.IsValid() && !isUnfinishedNumber(text);
+    if (text === valueText || !isEditable) this.m_guard.SetText(withDecimalSign(valueText));
   }
 
   override CommitPendingText(): void {
