@@ -19,7 +19,7 @@ testModelScreenRoom(host, [
   [844, 390],
 ]);
 
-const { names, fields } = appUser(host);
+const { names, fields, find } = appUser(host);
 const { press, open } = new Traveller(host);
 const bottomOf = ({ windowPosition, frame }: NativeView) => windowPosition.y + frame.height;
 
@@ -102,5 +102,18 @@ test('a tool that lacks room beside its group still does once the exact values g
   await showModel(host);
   await press('More', 'Show or hide the virtual mouse', 'Enter exact values', 'Enter exact values');
   expect(findPartlyCovered(host)).toEqual([]);
+  await toggleMouse();
+});
+
+test('exact values that have to cover their button leave the virtual mouse within reach', async () => {
+  await resize(320, 568);
+  await showModel(host);
+  await toggleMouse();
+  const handle = find('Drag to move the point');
+  host.input.drag(handle, 0, 300 - (bottomOf(handle) - handle.frame.height / 2));
+  await press('Enter exact values');
+  host.input.drag(find('Drag to move the point'), 0, 60);
+  await press('Enter exact values');
+  expect(names()).toContain('Open the menu');
   await toggleMouse();
 });

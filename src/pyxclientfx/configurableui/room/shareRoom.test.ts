@@ -60,13 +60,13 @@ test.each<{ name: string; claims: Claim[]; places: (Area | null)[] }>([
     places: [area(50, 700, 30, 30), null],
   },
   {
-    name: 'what a claim spares is covered only where it has no other place, and the most important part last',
+    name: 'a claim without a place that spares all of its first list spares the next one',
     claims: [
       { places: [area(0, 400, 400, 400)] },
       {
         places: [area(0, 0, 400, 300)],
         moves: ['bottom'],
-        spares: [area(0, 0, 50, 50), area(0, 300, 50, 50)],
+        spares: [[area(0, 0, 50, 50), area(0, 300, 50, 50)], [area(0, 0, 50, 50)]],
       },
     ],
     places: [area(0, 400, 400, 400), area(0, 58, 400, 300)],
@@ -93,7 +93,7 @@ test.each<{ name: string; claims: Claim[]; places: (Area | null)[] }>([
     claims: [
       { places: [area(0, 0, 400, 100)], hides: 'forNeeded' },
       drawer,
-      { places: [area(0, 50, 100, 100)], isNeeded: true, spares: [area(0, 400, 50, 50)] },
+      { places: [area(0, 50, 100, 100)], isNeeded: true, spares: [[area(0, 400, 50, 50)]] },
     ],
     places: [area(0, 0, 400, 100), drawer.places[0], null],
   },

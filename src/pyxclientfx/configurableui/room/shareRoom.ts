@@ -22,8 +22,8 @@ export interface Claim {
   hides?: boolean | 'forNeeded';
   /** The user works with it. It has no such claim on others while something covers what it spares. */
   isNeeded?: boolean;
-  /** Areas that it leaves free if it can, the most important first. */
-  spares?: readonly Area[];
+  /** Areas that it leaves free if it can: all of the first list, or else all of the next one. */
+  spares?: readonly (readonly Area[])[];
   /** Later ones lie in it, and so don't have to avoid it. */
   holdsOthers?: boolean;
 }
@@ -58,9 +58,8 @@ export function shareRoom(screen: Area, groups: readonly Claim[][], gap: number)
 }
 
 function findPlace(screen: Area, claim: Claim, shares: readonly Share[], gap: number): Area | null {
-  const { spares = [] } = claim;
-  for (let count = spares.length; count >= 0; count--) {
-    const place = findPlaceBeside(spares.slice(0, count), screen, claim, shares, gap);
+  for (const spared of [...(claim.spares ?? []), []]) {
+    const place = findPlaceBeside(spared, screen, claim, shares, gap);
     if (place) return place;
   }
   return null;
@@ -80,7 +79,8 @@ function findPlaceBeside(
   const cheapestOf = (places: Area[]) => places.sort((a, b) => lossFor(a) - lossFor(b))[0];
   const folded = shares.map(foldCompletely);
   const solid = folded.filter((_, index) => !shares[index].claim.hides);
-  const isInUse = claim.isNeeded && !solid.some((area) => claim.spares?.some((part) => area && doOverlap(area, part)));
+  const isInUse =
+    claim.isNeeded && !solid.some((area) => claim.spares?.flat().some((part) => area && doOverlap(area, part)));
   return (
     find(shares.map(({ area }) => area))[0] ??
     cheapestOf(find(folded)) ??

@@ -66,7 +66,7 @@ export class FloatingPanelHolder extends ContainerView {
         moves: ['left', 'top', 'right', 'bottom'],
         within: areaOf(area),
         isNeeded: true,
-        spares: getMouseParts(size).map((part) => this._Locate(part, part)),
+        spares: getMouseParts(size).map((parts) => parts.map((part) => this._Locate(part, part))),
       },
     ];
   }

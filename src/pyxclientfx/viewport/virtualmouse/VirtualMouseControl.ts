@@ -12,7 +12,14 @@ import { View } from '../../views/View';
 import { PyxView } from '../PyxView';
 import type { CompassMode, ItemField, RotationMode } from './enums';
 import { FloatingPanelHolder } from './FloatingPanelHolder';
-import { ACCEPT_BUTTON_PLACE, HANDLE_CENTRE, MARKER_CENTRE, MOUSE_SIZE, PLUMBSET_BUTTON_PLACE } from './geometry';
+import {
+  ACCEPT_BUTTON_PLACE,
+  HANDLE_CENTRE,
+  HANDLE_SIZE,
+  MARKER_CENTRE,
+  MOUSE_SIZE,
+  PLUMBSET_BUTTON_PLACE,
+} from './geometry';
 import { MessageTable } from './MessageTable';
 import type {
   MouseEvents,
@@ -28,7 +35,7 @@ import { VirtualMousePlumbsetPanel } from './panel/VirtualMousePlumbsetPanel';
 import { loadStrings } from './resources';
 import { createAcceptButton, createPlumbsetButton } from './sideButtons';
 import { MARKER_SIZE, VirtualMouseDataPointMarker } from './VirtualMouseDataPointMarker';
-import { HANDLE_SIZE, VirtualMouseHandle } from './VirtualMouseHandle';
+import { VirtualMouseHandle } from './VirtualMouseHandle';
 
 const NO_VIEWPORT = -1;
 

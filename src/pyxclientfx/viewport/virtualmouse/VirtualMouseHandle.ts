@@ -1,10 +1,10 @@
 import { Button } from '../../controls/buttons/Button';
 import { ButtonState, Cursor } from '../../core/enums';
 import { ColorScheme } from '../../theming/ColorScheme';
+import { HANDLE_SIZE } from './geometry';
 import { Icons, nameButton, resourcePath } from './resources';
 import type { VirtualMouseControl } from './VirtualMouseControl';
 
-export const HANDLE_SIZE = 78;
 const ICON_SIZE = 48;
 
 /** The circle by which the user drags the virtual mouse. */

@@ -10,6 +10,7 @@ export interface Size {
 export const MOUSE_SIZE: Size = { width: 505, height: 368 };
 export const MARKER_CENTRE: Point = { x: 105, y: 224 };
 export const HANDLE_CENTRE: Point = { x: 105, y: 329 };
+export const HANDLE_SIZE = 78;
 export const ACCEPT_BUTTON_PLACE: Point = { x: 0, y: 271 };
 export const PLUMBSET_BUTTON_PLACE: Point = { x: 128, y: 271 };
 const PANEL_PLACE: Point = { x: 213, y: 0 };
@@ -18,20 +19,28 @@ export const PANEL_SIZE: Size = { width: 292, height: 268 };
 const GAP = 4;
 /** Leaves some of the model visible around the marker. */
 const GAP_AROUND_MARKER = 24;
+/** As much of the handle as a finger needs. */
+const HANDLE_END = 28;
 
 /**
- * Returns what the panel leaves free if it can. The Plumbset button comes first, because only it closes the panel. Where
- * the panel doesn't fit beside the virtual mouse, it may cover the rim of the handle and the empty lower part of a button.
+ * Returns what the panel leaves free: all of the first list, or else all of the next one. The Plumbset button is kept the
+ * longest, because only it closes the panel. If the panel has to cover even that, the user can drag the virtual mouse away
+ * by the lower end of its handle. Where the panel doesn't fit beside the virtual mouse, it may cover the rim of the handle
+ * and the empty lower part of a button.
  */
-export function getMouseParts(container: Size): (Point & Size)[] {
+export function getMouseParts(container: Size): (Point & Size)[][] {
   const isNarrow = container.width < MOUSE_SIZE.width;
-  const buttonSize = { width: 82, height: isNarrow ? 54 : 86 };
-  return [
-    { ...PLUMBSET_BUTTON_PLACE, ...buttonSize },
+  const handle = squareAround(HANDLE_CENTRE, HANDLE_SIZE / 2);
+  // The handle lies over the inner end of both buttons.
+  const button = { y: PLUMBSET_BUTTON_PLACE.y, width: handle.x, height: isNarrow ? 54 : 86 };
+  const parts = [
+    { ...button, x: handle.x + handle.width },
     squareAround(MARKER_CENTRE, GAP_AROUND_MARKER),
-    squareAround(HANDLE_CENTRE, isNarrow ? 28 : 39),
-    { ...ACCEPT_BUTTON_PLACE, ...buttonSize },
+    isNarrow ? squareAround(HANDLE_CENTRE, 28) : handle,
+    { ...button, x: ACCEPT_BUTTON_PLACE.x },
   ];
+  const handleEnd = { ...handle, y: MOUSE_SIZE.height - HANDLE_END, height: HANDLE_END };
+  return [parts, parts.slice(0, 3), parts.slice(0, 2), parts.slice(0, 1), [handleEnd]];
 }
 
 /**
