@@ -138,8 +138,20 @@ road(
     // Where the ground covered what stands on it, the pictures would have little in common.
     expect(await likenessOf(page, plain, faded)).toBeGreaterThan(0.8);
 
-    await app.press('Open the menu');
-    await app.text('Settings').last().click();
+    const openSettings = async () => {
+      await app.press('Open the menu');
+      await app.text('Settings').last().click();
+    };
+    await openSettings();
+    const level = page.getByRole('slider', { name: 'Smart Transparency' });
+    await level.focus();
+    for (let value = 35; value < 80; value += 5) await page.keyboard.press('ArrowRight');
+    await expect.poll(() => level.getAttribute('aria-valuenow')).toBe('80');
+    await page.keyboard.press('Escape');
+    await app.see('Identification');
+    expect(await likenessOf(page, plain, await restingPicture(app, faded))).toBeGreaterThan(0.78);
+
+    await openSettings();
     await app.press('Smart Transparency', 'switch');
     await page.getByRole('slider', { name: 'Smart Transparency', disabled: true }).waitFor();
     await page.reload();

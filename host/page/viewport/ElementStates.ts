@@ -3,8 +3,8 @@ import type { ModelView } from '../../engine/view/ModelView';
 
 /**
  * An element's state is one 32-bit number. The upper 24 bits hold a colour; the lower 8 hold two flags and an opacity
- * level from 0, hidden, to `Opaque`, or `OwnOpacity` for the opacity of the element's parts. Without a colour, `IsLimit`
- * says that parts which are more translucent than the level keep their opacity.
+ * level from 0, hidden, to `Opaque`, or `OwnOpacity` for the opacity of the element's parts. `IsLimit` says that parts
+ * which are more translucent than the level keep their opacity. It takes the place of the colour's lowest bit.
  */
 export const State = {
   HasColor: 0x80,
@@ -16,10 +16,11 @@ export const State = {
 };
 
 /**
- * Elements that are more translucent than this look almost the same in whatever order they are drawn. It includes those
- * that are greyed out.
+ * Elements with a colour and at most this opacity level are a background, such as those that are greyed out. All look
+ * alike, so their order doesn't show, and they don't hide the coloured elements behind them. Elements that only a limit
+ * makes so translucent are none.
  */
-const FAINT = 0.3 * State.Opaque;
+export const BACKGROUND_LEVEL = Math.floor(0.3 * State.Opaque);
 
 export const STATES_PER_ROW = 1024;
 
@@ -31,6 +32,7 @@ export class ElementStates {
   readonly #withOpacity = new Set<number>();
   /** Those among them that would visibly cover what is nearer, if they were drawn after it. */
   readonly #covering = new Set<number>();
+  readonly #background = new Set<number>();
 
   constructor(view: ModelView) {
     this.#view = view;
@@ -47,13 +49,21 @@ export class ElementStates {
     return this.#covering.size > 0;
   }
 
+  get hasBackground(): boolean {
+    return this.#background.size > 0;
+  }
+
   update(elements: ChangedElements): void {
     for (const element of elements === 'all' ? this.#view.scene.model.elements : elements) {
       const state = this.#view.isDrawn(element) ? this.#stateOf(element) : 0;
       const level = state & State.LevelMask;
       this.data[element] = state;
+      const isTranslucent = level > 0 && level < State.Opaque;
+      const isAlike = (state & (State.HasColor | State.IsLimit)) === State.HasColor;
+      const isBackground = isTranslucent && isAlike && level <= BACKGROUND_LEVEL;
       include(this.#withOpacity, element, level > 0 && level !== State.OwnOpacity);
-      include(this.#covering, element, level > FAINT && level < State.Opaque);
+      include(this.#covering, element, isTranslucent && !isBackground);
+      include(this.#background, element, isBackground);
     }
   }
 
@@ -75,6 +85,6 @@ export function createStates(elementCount: number): Uint32Array {
 /** The state of an element that is drawn, and not selected. */
 export function stateOf({ color, opacity, isOpacityLimit }: Override): number {
   const level = opacity === undefined ? State.OwnOpacity : Math.round(opacity * State.Opaque);
-  if (color !== undefined) return level | (color << 8) | State.HasColor;
-  return level | (isOpacityLimit ? State.IsLimit : 0);
+  const limited = level | (isOpacityLimit ? State.IsLimit : 0);
+  return color === undefined ? limited : limited | ((color & ~1) << 8) | State.HasColor;
 }

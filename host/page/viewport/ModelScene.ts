@@ -144,7 +144,7 @@ export class ModelScene {
     const showsInsides = planes.length > 0 || this.#isWithinElement(camera);
     const isMixed = !isOpaque || this.#states.hasOpacityOverrides;
     const hasBoxes = sketchPixels !== null && isOpaque && !edges.visible;
-    this.#orderTranslucent(hasBoxes);
+    this.#orderTranslucent();
     for (const sketch of this.#sketches) sketch.root.visible = false;
     if (hasBoxes) {
       const { size } = this.view;
@@ -266,9 +266,10 @@ export class ModelScene {
           opacityRange,
         ),
     });
+    // Parts of translucent materials come last in the whole picture, and the translucent pass draws them in a sketch too.
     // The order of a group would count before that of the passes.
     sketch.root.traverse((object) => {
-      if ('isMesh' in object) object.renderOrder = pass.renderOrder;
+      if ('isMesh' in object) object.renderOrder = pass.renderOrder - 0.5;
     });
     this.root.add(sketch.root);
     return sketch;
@@ -374,24 +375,26 @@ export class ModelScene {
     return diagonalOf(this.view.scene.model.extent) * NEAR_PLANE_REACH;
   }
 
-  /** Keeps near translucent elements in front of far ones. A sketch does that less thoroughly, but in a single pass. */
-  #orderTranslucent(hasBoxes: boolean): void {
+  /** Keeps near translucent elements in front of far ones. */
+  #orderTranslucent(): void {
     const { opaque, edges, foreground, nearest, nearestEdges } = this.#passes;
     // The foreground has an order of its own.
     const needsOrder = opaque.visible && !foreground.visible && this.#states.needsOrder;
-    const hasLayers = needsOrder && !hasBoxes;
-    this.#lowerLayer.value = hasLayers ? shaders.Layer.Lower : shaders.Layer.Only;
-    nearest.visible = hasLayers;
-    nearestEdges.visible = hasLayers && edges.visible;
-    for (const { material } of this.#translucentSketch.passes) material.depthWrite = needsOrder;
+    this.#lowerLayer.value = needsOrder ? shaders.Layer.Lower : shaders.Layer.Only;
+    nearest.visible = needsOrder;
+    nearestEdges.visible = needsOrder && edges.visible;
+    // A sketch draws faded parts only once. If they hid what is farther, a background would hide the coloured elements.
+    const hidesFarther = needsOrder && !this.#states.hasBackground;
+    for (const { material } of this.#translucentSketch.passes) material.depthWrite = hidesFarther;
   }
 
   /** `isMixed` says that any triangle may be opaque or translucent. */
   #updateRanges(isMixed: boolean, firstOpaque: number, isSketched: boolean): void {
-    const { opaque, translucent, foreground, coveredSelection } = this.#passes;
+    const { opaque, translucent, nearest, foreground, coveredSelection } = this.#passes;
     const { opaqueIndexCount } = this.#merged;
     opaque.geometry.setDrawRange(firstOpaque, isMixed ? Infinity : opaqueIndexCount - firstOpaque);
-    translucent.geometry.setDrawRange(isMixed && !isSketched ? 0 : opaqueIndexCount, Infinity);
+    const firstTranslucent = isMixed && !isSketched ? 0 : opaqueIndexCount;
+    for (const { geometry } of [translucent, nearest]) geometry.setDrawRange(firstTranslucent, Infinity);
 
     const { selection, paints } = this.view.scene;
     this.#fill(coveredSelection, selection.highlighted);

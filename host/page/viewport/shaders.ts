@@ -1,6 +1,6 @@
 import { MOST_CLIP_PLANES } from '../../engine/view/clipping';
 import { RenderMode } from '../../engine/view/displayStyle';
-import { STATES_PER_ROW, State } from './ElementStates';
+import { BACKGROUND_LEVEL, STATES_PER_ROW, State } from './ElementStates';
 import { BOXES_PER_ROW, THICKNESS_STEPS } from './MergedGeometry';
 
 // Colours are sRGB throughout. The lighting is made to be read easily, not to be physically right.
@@ -62,7 +62,7 @@ const DEFINE_LIT_VERTICES = /* glsl */ `
 /**
  * Translucent elements are drawn in no order, so what is far could cover what is near. Where that would show, they are
  * drawn twice: first all of them, and then the nearest ones once more, on top. Each time they are more translucent, and a
- * single element before an opaque one looks as if it were drawn once: 1 - (1 - a²)(1 - a / (1 + a)) = a.
+ * single element before an opaque one looks as if it were drawn once: 1 - (1 - a(1 + a) / 2)(1 - a / (2 + a)) = a.
  */
 export const Layer = { Only: 0, Lower: 1, Nearest: 2 };
 
@@ -157,7 +157,7 @@ export const ELEMENT_VERTEX = /* glsl */ `
     uint level = state & ${State.LevelMask}u;
     vec3 color = (state & ${State.HasColor}u) == 0u ? tint.rgb : vec3(uvec3(state >> 24, state >> 16, state >> 8) & 255u) / 255.0;
     float opacity = level == ${State.OwnOpacity}u ? tint.a : float(level) / ${State.Opaque}.0;
-    if ((state & ${State.HasColor | State.IsLimit}u) == ${State.IsLimit}u) opacity = min(opacity, tint.a);
+    if ((state & ${State.IsLimit}u) != 0u) opacity = min(opacity, tint.a);
     #if !defined(EDGES) && RENDER_MODE == ${RenderMode.HiddenLine}
       color = vec3(0.98);
     #endif
@@ -165,9 +165,10 @@ export const ELEMENT_VERTEX = /* glsl */ `
       color = mix(color, HIGHLIGHT, 0.85);
       opacity = max(opacity, LEAST_SELECTED_OPACITY);
     }
-    bool isDrawn = opacity >= opacityRange.x && opacity <= opacityRange.y;
-    if (layer == ${Layer.Lower}) opacity /= 1.0 + opacity;
-    if (layer == ${Layer.Nearest}) opacity *= opacity;
+    bool isBackground = (state & ${State.HasColor | State.IsLimit}u) == ${State.HasColor}u && level <= ${BACKGROUND_LEVEL}u;
+    bool isDrawn = opacity >= opacityRange.x && opacity <= opacityRange.y && !(isBackground && layer == ${Layer.Nearest});
+    if (layer == ${Layer.Lower} && !isBackground) opacity /= 2.0 + opacity;
+    if (layer == ${Layer.Nearest}) opacity *= (1.0 + opacity) / 2.0;
     #ifdef LIT_VERTICES
       vec3 normal = normalize(surface.xyz);
       #ifdef FAR_SIDES
