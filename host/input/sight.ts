@@ -40,25 +40,27 @@ export function findCovered(root: NativeView): ReadonlySet<NativeView> {
   const covers: Rectangle[] = [];
   let isWindowBlocked = false;
   // From the topmost view down, so that all covers of a view are known before it.
-  const visit = (view: NativeView, sight: Rectangle) => {
+  const visit = (view: NativeView, sight: Rectangle, isParentSolid: boolean) => {
     if (!view.isVisible || view.opacity === 0) return;
     const shown = intersect(placeOf(view), sight);
     const reach = view.clipsChildren ? shown : sight;
-    // What has no area yet, such as a message that may come, is not hidden.
-    const isHidden = hasArea(reach) && covers.some((cover) => hides(cover, reach));
+    // The place of a rotated view is unknown. What has no area yet, such as a message that may come, is not hidden.
+    const isHidden = view.rotation === 0 && hasArea(reach) && covers.some((cover) => hides(cover, reach));
     if (isHidden || isWindowBlocked || isCoveredDialog(view)) {
       covered.add(view);
       return;
     }
-    // The place of a rotated view is unknown, and what takes no touches lets them through.
+    // What takes no touches lets them through.
     if (view.rotation !== 0 || !view.takesTouches) return;
+    const isSolid = isParentSolid && view.opacity === 1;
     // What scrolls can come out from under a cover.
-    if (!(view instanceof ScrollingView)) for (const child of [...view.children].reverse()) visit(child, reach);
+    if (!(view instanceof ScrollingView))
+      for (const child of [...view.children].reverse()) visit(child, reach, isSolid);
     if (!view.takesPointers) return;
-    if (isOpaque(view) && hasArea(shown)) addCover(covers, shown);
-    isWindowBlocked ||= isAsLargeAs(view, root) && !liesOutsideWindow(view, root);
+    if (isSolid && hasOpaqueBackground(view) && hasArea(shown)) addCover(covers, shown);
+    isWindowBlocked ||= fillsWindow(view, root);
   };
-  visit(root, placeOf(root));
+  visit(root, placeOf(root), true);
   return covered;
 }
 
@@ -70,13 +72,20 @@ function isCoveredDialog({ id, frame, children }: NativeView): boolean {
   return callScripts('__describePyxClientFxJsView', id)?.role === 'dialog';
 }
 
-function isAsLargeAs({ frame }: NativeView, root: NativeView): boolean {
-  return frame.width >= root.frame.width && frame.height >= root.frame.height;
+/** Whether the view is as large as the window, and no smaller one clips it. */
+function fillsWindow(view: NativeView, root: NativeView): boolean {
+  const { width, height } = root.frame;
+  const isLarge = ({ frame }: NativeView) => frame.width >= width && frame.height >= height;
+  if (!isLarge(view)) return false;
+  for (let holder = view.parent; holder; holder = holder.parent) {
+    if (holder.clipsChildren && !isLarge(holder)) return false;
+  }
+  return !liesOutsideWindow(view, root);
 }
 
-function isOpaque({ background, opacity }: NativeView): boolean {
+function hasOpaqueBackground({ background }: NativeView): boolean {
   const colors = typeof background === 'number' ? [background] : (background?.colors ?? []);
-  return opacity === 1 && colors.length > 0 && colors.every((color) => (color & 0xff) === 0xff);
+  return colors.length > 0 && colors.every((color) => (color & 0xff) === 0xff);
 }
 
 function placeOf(view: NativeView): Rectangle {
@@ -84,14 +93,19 @@ function placeOf(view: NativeView): Rectangle {
   return { left: x, top: y, right: x + view.frame.width, bottom: y + view.frame.height };
 }
 
-/** Adds a cover. Two that touch along a whole side count as one, such as a page and its title bar. */
+/** Adds a cover. Those that touch along their whole width count as one, such as a page and its title bar. */
 function addCover(covers: Rectangle[], added: Rectangle): void {
   const index = covers.findIndex(
     ({ left, top, right, bottom }) =>
       left === added.left && right === added.right && top <= added.bottom + LINE && added.top <= bottom + LINE,
   );
-  const [other] = index < 0 ? [added] : covers.splice(index, 1);
-  covers.push({ ...added, top: Math.min(added.top, other.top), bottom: Math.max(added.bottom, other.bottom) });
+  if (index < 0) {
+    covers.push(added);
+    return;
+  }
+  const [other] = covers.splice(index, 1);
+  const [top, bottom] = [Math.min(added.top, other.top), Math.max(added.bottom, other.bottom)];
+  addCover(covers, { ...added, top, bottom });
 }
 
 function hides(cover: Rectangle, { left, top, right, bottom }: Rectangle): boolean {
