@@ -34,18 +34,23 @@ export class FocusKeeper {
   /** Where the focus was before something was opened, the latest first. */
   #earlier: Stop[] = [];
   #isWaiting = false;
+  /** Where the focus was put when it was lost, until the user presses a key. */
+  #refuge: NativeView | null = null;
 
   constructor(readonly keyboard: Keyboard) {}
 
   /** A script moves the focus, usually into what it has opened. */
   noteMove(from: NativeView, opened: NativeView): void {
     this.#earlier = this.#earlier.filter((stop) => stop.opened !== opened);
-    this.#addEarlier({ ...stopAt(from), opened });
+    // What covers its own opener takes the focus a moment later. By then, the focus is no longer at the opener.
+    const opener = from === this.#refuge ? this.#earlier.shift() : undefined;
+    this.#addEarlier({ ...(opener ?? stopAt(from)), opened });
   }
 
   /** The user presses a key, which means the view that has the focus now. */
   noteKey(): void {
     this.#isWaiting = false;
+    this.#refuge = null;
   }
 
   /** Called when views have moved. Those that the focus waits for may be there now. */
@@ -90,7 +95,10 @@ export class FocusKeeper {
       else if (isLost) this.#moveFocus(this.#findBeside(views.filter((view) => !isReachedByArrows(view))));
       this.#isWaiting = !target;
       this.#earlier = this.#earlier.slice(index + 1);
-      if (isLost && this.#last) this.#addEarlier(this.#last);
+      if (isLost && this.#last) {
+        this.#addEarlier(this.#last);
+        this.#refuge = this.keyboard.focused;
+      }
     }
     this.#earlier = this.#earlier.filter((stop) => isOpen(stop) || !find(stop));
     // Scripts also clear the focus to close an on-screen keyboard. The user is still at the view that had it.

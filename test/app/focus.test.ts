@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { callScripts } from '../../host/bridge/scripts';
 import { findFocusable } from '../../host/input/focusSearch';
 import type { NativeView } from '../../host/views/NativeView';
+import { PortableUiEditTextView } from '../../host/views/text/PortableUiEditTextView';
 import { appUser } from '../appUser';
 import { showModel } from '../features/showModel';
 import { runApp } from '../startApp';
@@ -72,4 +73,24 @@ test('the tab of a drawer has the focus again when the drawer closes, not a butt
   }
   await host.settle(1500);
   expect(keyboard.focused?.windowPosition).toEqual({ x, y });
+});
+
+test('a search that covers the button that opens it gives the focus back to this button', async () => {
+  const host = await runApp(screens.tablet);
+  const user = appUser(host);
+  await user.press('Demo', 'Done');
+  await showModel(host);
+  host.input.click(user.find('Sections'));
+  await host.settle(1500);
+  const { keyboard } = host;
+  keyboard.moveFocus(user.find('Search'));
+  keyboard.showFocus(true);
+  const focused: unknown[] = [];
+  for (const key of ['Enter', 'Escape']) {
+    await host.settle();
+    keyboard.press(key);
+    await host.settle();
+    focused.push(keyboard.focused instanceof PortableUiEditTextView, labelOf(keyboard.focused));
+  }
+  expect(focused).toEqual([true, 'Search', false, 'Search']);
 });
