@@ -166,8 +166,10 @@ describe('the list', () => {
     expect(user.texts()).toContain(l10n.ISSUES_NoResultsFoundDescriptiveText);
   });
 
-  it('offers nothing while the user is signed out', async () => {
+  it.each([false, true])('offers nothing while the user is signed out (search open: %s)', async (isOpen) => {
     await createIssue(RED);
+    if (isOpen) widget().OnSearchSectionsButtonPress();
+    await host.settle();
     await host.cloud.session.signOut();
     host.send('Tessivane.FrontStage.Message.OnSignedOut', {});
     await user.select(RED);

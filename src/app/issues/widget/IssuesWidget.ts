@@ -217,7 +217,11 @@ export class IssuesWidget extends FullHeightWidget implements SyncedView, Author
   private ShowWEFTLINESignInForPunchListMessage(show: boolean): void {
     const { ALERT_PunchListUnavailable_Title, ALERT_PunchListUnavailable_Message } = PunchlistUi.l10n;
     this.m_allowIssueFiltering = !show;
-    if (show) announceUnavailable(ALERT_PunchListUnavailable_Title, ALERT_PunchListUnavailable_Message);
+    if (show) {
+      announceUnavailable(ALERT_PunchListUnavailable_Title, ALERT_PunchListUnavailable_Message);
+      // An open search would hide the message.
+      this.m_searchPanel?.OnClose();
+    }
     setShown(this.m_punchListUnavailablePane, show);
   }
 
