@@ -41,6 +41,9 @@ const addJob = (recipe: JobRecipe) =>
   host.clashes.use((workspace) => workspace.store.add('Job', jobFrom(recipe, workspace)));
 const run = (jobId: number) => ask('ClashDetection.Message.ProcessClashJob', { jobId });
 const results = () => host.clashes.use(({ store }) => store.list('Result'));
+const countRows = async (name: string) =>
+  (await ask('ClashDetection.Message.ExecuteQxSql', { qxSql: `SELECT COUNT(*) FROM ${name}`, stepCount: 1 }))
+    ?.rows?.[0][0];
 const checkSelf = (jobId: number, SelfCheck: boolean) =>
   ask('ClashDetection.Message.UpdateClashJob', { jobId, ElementSetA: { SelfCheck } });
 
@@ -65,7 +68,7 @@ beforeEach(async () => {
   await open();
 });
 
-test('running again keeps what was entered for the clashes that remain, also after a reload', async () => {
+test('running again keeps what was entered for each clash, also while it is gone, and after a reload', async () => {
   const jobId = await addJob(CUBES_AND_FLOOR);
   await checkSelf(jobId, true);
   expect(await run(jobId)).toEqual({ statusCode: RunStatus.Success, resultCount: 5 });
@@ -83,10 +86,41 @@ test('running again keeps what was entered for the clashes that remain, also aft
   expect((await run(jobId))?.resultCount).toBe(3);
   await open();
   expect(await results()).toContainEqual({ ...kept, Name: 'Mine', ResultStatus: ResultStatus.Accepted });
-  expect(await host.clashes.use(({ store }) => [store.list('Report').length, store.list('Comment')])).toMatchObject([
-    1,
-    [{ IssueId: kept.QxInstanceId }],
-  ]);
+  const countListed = async () => [await countRows('clash.Report'), await countRows('issue.Comment')];
+  expect([await countRows('clash.Result'), await countListed()]).toEqual([3, [1, 1]]);
+
+  await ask('ClashDetection.Message.UpdateClashJob', { jobId, ElementSetA: { SelfCheck: true, Clearance: 3 } });
+  expect((await run(jobId))?.resultCount).toBe(5);
+  expect([await countRows('clash.Result'), await countListed()]).toEqual([5, [1, 2]]);
+  expect(await results()).toContainEqual(lost);
+});
+
+test('a status that a user has set stays when a rule that gives the same one comes and goes', async () => {
+  const jobId = await addJob(CUBES_AND_FLOOR);
+  await run(jobId);
+  const [mine, other] = await results();
+  const form = await ask('ClashIssues.Message.LoadFormDataForResult', { selectedResultId: mine.QxInstanceId });
+  await ask('ClashIssues.Message.ReadyForm', { data: form!.formData });
+  host.forms.prepared!.data.Status = 'Accepted';
+  host.forms.prepared!.isChanged = true;
+  await ask('ClashIssues.Message.SaveFormData', { comments: [], attachments: [] });
+
+  const byCategory = { relationshipPath: `pyx:SpatialElement.pyx:GeometricElement3dIsInCategory:0:pyx:Category` };
+  const parameters = { property: { ...byCategory, propertyName: 'Name' }, operator: { value: '!=' } };
+  const definition = 'ComparePropertyValuesSuppressionRule';
+  await ask('ClashDetection.Message.InsertClashRule', {
+    jobId,
+    rule: { definition, summary: 'Accept all', isActive: true, parameters },
+  });
+  const [{ QxInstanceId: ruleId }] = await host.clashes.use(({ store }) => store.list('Rule'));
+  const statuses = async () => {
+    await run(jobId);
+    const rows = await results();
+    return [mine, other].map((row) => rows.find(({ QxInstanceId }) => QxInstanceId === row.QxInstanceId)?.ResultStatus);
+  };
+  expect(await statuses()).toEqual([ResultStatus.Accepted, ResultStatus.Accepted]);
+  await ask('ClashDetection.Message.DeleteClashRule', { ruleId });
+  expect(await statuses()).toEqual([ResultStatus.Accepted, ResultStatus.Open]);
 });
 
 test.each([
@@ -189,7 +223,7 @@ test.each([
   expect([await statuses(), (await results()).length]).toEqual([[[RunStatus.Success]], 561]);
 });
 
-test('a run is saved whole although another tab changes a clash meanwhile, and that change stays', async () => {
+test('if another tab changes a clash while a run is saved, both are kept, and the progress never goes back', async () => {
   const jobId = await addLargeJob();
   const store = await host.clashes.use(({ store }) => store);
   // Another tab that opened the store only now would be too late for the second batch.
@@ -204,7 +238,16 @@ test('a run is saved whole although another tab changes a clash meanwhile, and t
   const disturbAfterFirstBatch = () =>
     store.list('Result').length > 0 ? disturb() : host.clock.schedule(0, disturbAfterFirstBatch);
   host.clock.schedule(0, disturbAfterFirstBatch);
+  const shares: number[] = [];
+  const send = vi.spyOn(host.bridge, 'send').mockImplementation((_, progress) => {
+    shares.push((progress as JobProgress).percentComplete);
+  });
+  let time = 0;
+  const now = vi.spyOn(performance, 'now').mockImplementation(() => (time += 200));
   expect(await run(jobId)).toEqual({ statusCode: RunStatus.Success, resultCount: 561 });
+  for (const spy of [send, now]) spy.mockRestore();
+  expect(shares).toEqual([...shares].sort((a, b) => a - b));
+  expect([shares[0], shares.filter((share) => share >= 90).length > 2]).toEqual([0, true]);
   const saved = await results();
   expect([saved.length, saved.filter(({ Name }) => Name === 'Mine').length]).toEqual([561, 1]);
 });

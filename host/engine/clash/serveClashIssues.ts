@@ -164,7 +164,7 @@ async function synchronize({ bridge, clashes }: ClashIssuesHost): Promise<void> 
       const changed = store.list('Result', { ChangeStatus: LOCALLY_CHANGED });
       const fields = { ChangeStatus: null };
       await store.write(changed.map(({ QxInstanceId: id }) => ({ kind: 'update', table: 'Result', id, fields })));
-      return changed.length;
+      return changed.filter(({ IsGone }) => !IsGone).length;
     });
     report(count === 1 ? clashTexts.oneClashSynchronized : sprintf(clashTexts.clashesSynchronized, count), false);
   } catch (error) {

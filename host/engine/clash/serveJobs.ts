@@ -9,7 +9,7 @@ import type { Catalog } from './qxsql/Catalog';
 import { type Query, runQxSql } from './qxsql/runQxSql';
 import { storeCatalog } from './qxsql/storeCatalog';
 import type { ClashStore } from './store/ClashStore';
-import { BOOLEAN_COLUMNS, type Row } from './store/schema';
+import { BOOLEAN_COLUMNS, IS_WORKED_ON, type Row } from './store/schema';
 
 /** Serves the scripts' statements, and the creation, change and deletion of jobs. */
 export function serveJobs({ bridge, evaluator, news, stores }: ClashHost, clashes: Clashes): void {
@@ -71,10 +71,9 @@ export function serveJobs({ bridge, evaluator, news, stores }: ClashHost, clashe
   );
 }
 
-/** Only saving the form of a clash dates it. */
 function isWorkedOn({ database }: ClashStore, { QxInstanceId }: Row<'Job'>): boolean {
   const reports = 'SELECT QxInstanceId FROM Report WHERE JobId = ?';
-  const edited = `SELECT 1 FROM Result WHERE DateModified IS NOT NULL AND ReportId IN (${reports}) LIMIT 1`;
+  const edited = `SELECT 1 FROM Result WHERE ${IS_WORKED_ON} AND ReportId IN (${reports}) LIMIT 1`;
   return database.column(edited, [QxInstanceId]).length > 0;
 }
 

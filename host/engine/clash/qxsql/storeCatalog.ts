@@ -1,4 +1,4 @@
-import { columnsOf, EMBEDDINGS, TABLE_NAMES, type Table } from '../store/schema';
+import { columnsOf, EMBEDDINGS, LISTED_ROWS, TABLE_NAMES, type Table } from '../store/schema';
 import type { Catalog, ClassSource, Relationship } from './Catalog';
 import { timeLimited } from './timeLimit';
 
@@ -14,6 +14,7 @@ const ID_ORDER = 'IdNumberOrder';
 const ID_ORDER_COLUMN = `printf('%20s', IdNumber) AS ${ID_ORDER}`;
 
 const classIdOf = (table: Table) => TABLE_NAMES.indexOf(table) + 1;
+const listed = (table: Table) => `${table} WHERE ${LISTED_ROWS[table] ?? 'TRUE'}`;
 
 function tableSource(table: Table): ClassSource {
   const columns = columnsOf(table).map((column) =>
@@ -22,17 +23,17 @@ function tableSource(table: Table): ClassSource {
       : column,
   );
   if (columns.includes('IdNumber')) columns.push(ID_ORDER_COLUMN);
-  const select = `SELECT QxInstanceId, ${classIdOf(table)} AS QxClassId, ${columns} FROM ${table}`;
+  const select = `SELECT QxInstanceId, ${classIdOf(table)} AS QxClassId, ${columns} FROM ${listed(table)}`;
   return { kind: table, select: timeLimited(select, 'QxInstanceId') };
 }
 
 function listClasses(): Map<string, ClassSource> {
   const links = Object.entries(EMBEDDINGS).map(([name, { target, column }]) => {
     const ends = `${column} AS SourceQxInstanceId, QxInstanceId AS TargetQxInstanceId`;
-    const select = `SELECT QxInstanceId, ${ends} FROM ${target}`;
+    const select = `SELECT QxInstanceId, ${ends} FROM ${listed(target)}`;
     return [name, { kind: name, select: timeLimited(select, 'QxInstanceId') }] as const;
   });
-  const cacheRecords = `SELECT QxInstanceId AS InstanceId, ${classIdOf('Result')} AS ClassId, ChangeStatus FROM Result`;
+  const cacheRecords = `SELECT QxInstanceId AS InstanceId, ${classIdOf('Result')} AS ClassId, ChangeStatus FROM ${listed('Result')}`;
   const classes: (readonly [string, ClassSource])[] = [
     ...TABLE_NAMES.map((table) => [table, tableSource(table)] as const),
     ...links,

@@ -19,12 +19,22 @@ const QUICK_ATTEMPTS = 3;
 const RETRY_INTERVAL = 1000;
 const CANCEL_STATE = 'ClashDetection.Progress.RequestCancel';
 
+/** The steps of a run, with the share of the whole that is done when each begins and ends. */
+const STEPS = {
+  collecting: { status: clashTexts.collectingElements, start: 0, end: 0.05 },
+  detecting: { status: clashTexts.detectingClashes, start: 0.05, end: 0.9 },
+  saving: { status: clashTexts.savingResults, start: 0.9, end: 1 },
+};
+type Step = keyof typeof STEPS;
+
 /** One run of a job. The app stays usable meanwhile, and the user can cancel it at any moment. */
 export class JobRun {
   readonly #found: JudgedClash[] = [];
   readonly #rules: Row<'Rule'>[];
   readonly #told = new Set<string>();
   #lastProgress = -Infinity;
+  /** Of the whole run, from 0 to 1. A step that has to begin again doesn't set it back. */
+  #share = 0;
 
   /** Create it within `clashes.use`, because it reads the store. */
   constructor(
@@ -39,11 +49,11 @@ export class JobRun {
   /** Resolves once the outcome is stored, whatever it is. Rejects if it cannot be stored. */
   async process(): Promise<SavedRun> {
     const startedAt = new Date();
-    this.#report(clashTexts.collectingElements, 0);
+    this.#report('collecting', 0);
     const status = await this.#detectUntilCancelled();
     // What a cancelled detection has found is kept, unless the user cancels that too.
     if (status === RunStatus.Aborted) this.host.stores.setState(CANCEL_STATE, false);
-    this.#report(clashTexts.savingResults, 0);
+    this.#report('saving', 0);
     return this.#save({
       jobId: this.job.QxInstanceId,
       user: this.clashes.user,
@@ -60,7 +70,7 @@ export class JobRun {
         return await this.clashes.use((workspace) => {
           if (workspace !== this.workspace) throw new Error(clashTexts.modelWasClosed);
           return saveRun(workspace, run, (share) => {
-            this.#reportIfDue(clashTexts.savingResults, share);
+            this.#reportIfDue('saving', share);
             return !this.#isCancelled;
           });
         });
@@ -154,18 +164,21 @@ export class JobRun {
     } else if ('clashes' in report) {
       const clashes = soundClashes(report.clashes, this.workspace.model.elementCount);
       for (const clash of clashes.slice(0, MOST_CLASHES - this.#found.length)) this.#found.push(clash);
-      this.#reportIfDue(clashTexts.detectingClashes, report.share, report.timeRemaining);
+      this.#reportIfDue('detecting', report.share, report.timeRemaining);
     }
   }
 
-  #reportIfDue(status: string, share: number, timeRemaining?: number): void {
-    if (performance.now() - this.#lastProgress > PROGRESS_INTERVAL) this.#report(status, share, timeRemaining);
+  #reportIfDue(step: Step, share: number, timeRemaining?: number): void {
+    if (performance.now() - this.#lastProgress > PROGRESS_INTERVAL) this.#report(step, share, timeRemaining);
   }
 
-  #report(status: string, share: number, timeRemaining?: number): void {
+  /** `share` is that of the step. */
+  #report(step: Step, share: number, timeRemaining?: number): void {
+    const { status, start, end } = STEPS[step];
     this.#lastProgress = performance.now();
+    this.#share = Math.max(this.#share, start + share * (end - start));
     const progress = {
-      percentComplete: Math.floor(share * 100),
+      percentComplete: Math.floor(this.#share * 100),
       issueCount: this.#found.length,
       timeRemaining,
       status,

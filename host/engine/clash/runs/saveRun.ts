@@ -2,7 +2,7 @@ import type { ClashUser, ClashWorkspace } from '../Clashes';
 import type { Clash } from '../detection/Detection';
 import { displayLabelOf } from '../displayLabelOf';
 import type { ClashStore, RowChange } from '../store/ClashStore';
-import { type Fields, type Row, RunStatus } from '../store/schema';
+import { type Fields, IS_JUDGED, IS_WORKED_ON, LISTED_ROWS, type Row, RunStatus } from '../store/schema';
 import { clashTexts } from '../strings';
 
 /** What the scripts take for "not applicable". */
@@ -33,8 +33,9 @@ export interface SavedRun {
 
 /**
  * Brings a job's report up to date, and returns its status and how many results it then has. A clash that was known
- * keeps its row, with all that the user entered. Only a complete run removes the results that it did not find again. The
- * results are written in batches, until `goOn` returns false; before the last one is stored, the report reads as aborted.
+ * keeps its row, with all that users entered. Only a complete run removes the results that it did not find again; those
+ * that users have worked on are kept out of sight, until a run finds them again. The results are written in batches, until
+ * `goOn` returns false; before the last one is stored, the report reads as aborted.
  */
 export async function saveRun(
   workspace: ClashWorkspace,
@@ -50,11 +51,15 @@ export async function saveRun(
     known.set(pairKey(uris.find(row.ElementUri1), uris.find(row.ElementUri2)), row);
     vanished.add(row.QxInstanceId);
   });
+  const idsOf = (condition: string) => {
+    const sql = `SELECT QxInstanceId FROM Result WHERE ReportId = ? AND ${condition}`;
+    return new Set(store.database.column<number>(sql, [ReportId]));
+  };
+  const judged = idsOf(IS_JUDGED);
 
   const rowOf = (clash: Clash) => known.get(pairKey(clash.first, clash.second));
   const addedCount = run.clashes.filter((clash) => !rowOf(clash)).length;
-  const firstId = await store.reserve(addedCount);
-  let nextId = firstId;
+  let nextId = await store.reserve(addedCount);
   let nextNumber = await store.reserve(addedCount, 'IdNumber');
   const changeFor = (clash: JudgedClash): RowChange | [] => {
     const [row, findings] = [rowOf(clash), findingsOf(clash, job, workspace)];
@@ -63,7 +68,7 @@ export async function saveRun(
       return { kind: 'add', table: 'Result', id: nextId++, fields };
     }
     vanished.delete(row.QxInstanceId);
-    const fields = changesTo(row, findings);
+    const fields = changesTo(row, findings, judged.has(row.QxInstanceId));
     return fields ? { kind: 'update', table: 'Result', id: row.QxInstanceId, fields } : [];
   };
   let statusCode = run.status;
@@ -78,14 +83,17 @@ export async function saveRun(
   if (isStopped) statusCode = RunStatus.Aborted;
   const isComplete = statusCode === RunStatus.Success;
   if (isComplete) {
-    await store.inBatches([...vanished], (ids) =>
-      store.write(ids.map((id) => ({ kind: 'delete', table: 'Result', id }))),
-    );
+    const workedOn = idsOf(IS_WORKED_ON);
+    const remove = (id: number): RowChange =>
+      workedOn.has(id)
+        ? { kind: 'update', table: 'Result', id, fields: { IsGone: true } }
+        : { kind: 'delete', table: 'Result', id };
+    await store.inBatches([...vanished], (ids) => store.write(ids.map(remove)));
   }
   await store.write([
     { kind: 'update', table: 'Report', id: ReportId, fields: reportOf({ ...run, status: statusCode }) },
   ]);
-  return { statusCode, resultCount: known.size + (nextId - firstId) - (isComplete ? vanished.size : 0) };
+  return { statusCode, resultCount: idsOf(LISTED_ROWS.Result!).size };
 }
 
 /** Returns the id of the job's report. */
@@ -130,14 +138,16 @@ function findingsOf(clash: JudgedClash, job: Row<'Job'>, { model, uris }: ClashW
     ElementSetLabel2: setLabels[1],
     JobName: job.Name,
     PyxDbName: job.PyxDbName,
+    IsGone: false,
   };
 }
 
-/** Returns null if the row is up to date. Its status follows the rules only until the user has changed it. */
-function changesTo(row: Row<'Result'>, findings: Fields<'Result'>): Fields<'Result'> | null {
-  const columns = Object.keys(findings) as (keyof typeof findings)[];
-  if (columns.every((column) => row[column] === findings[column])) return null;
-  return row.ResultStatus === row.DetectedStatus ? { ...findings, ResultStatus: findings.DetectedStatus } : findings;
+/** Returns null if the row is up to date. Its status follows the rules only until a user has set one. */
+function changesTo(row: Row<'Result'>, findings: Fields<'Result'>, isJudged: boolean): Fields<'Result'> | null {
+  const status = isJudged ? { DetectedStatus: row.DetectedStatus } : { ResultStatus: findings.DetectedStatus };
+  const wanted = { ...findings, ...status };
+  const columns = Object.keys(wanted) as (keyof typeof wanted)[];
+  return columns.every((column) => row[column] === wanted[column]) ? null : wanted;
 }
 
 function newResult(findings: Fields<'Result'>, number: number, { user, startedAt }: FinishedRun): Fields<'Result'> {

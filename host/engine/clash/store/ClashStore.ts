@@ -7,6 +7,7 @@ import {
   columnsOf,
   EMBEDDINGS,
   type Fields,
+  LISTED_ROWS,
   type Row,
   SCHEMA,
   TABLE_NAMES,
@@ -86,7 +87,7 @@ export class ClashStore {
   /** Counts only after a change, because that takes a while if there are many. */
   get resultCount(): number {
     if (this.#counted.revision !== this.#revision) {
-      const [count] = this.database.column<number>('SELECT count(*) FROM Result');
+      const [count] = this.database.column<number>(`SELECT count(*) FROM Result WHERE ${LISTED_ROWS.Result}`);
       this.#counted = { revision: this.#revision, count };
     }
     return this.#counted.count;

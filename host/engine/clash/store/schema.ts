@@ -81,8 +81,10 @@ const TABLES = {
     ApprovedOn: 'text',
     ResponsibleParty: 'text',
     ResultStatus: 'integer',
-    /** The status that the last run gave the clash. `ResultStatus` differs once the user has changed it. */
+    /** The status that runs have given the clash, up to when a user set another. */
     DetectedStatus: 'integer',
+    /** The last run no longer found the clash. It is kept for what people have entered, and counts nowhere. */
+    IsGone: 'boolean',
     Type: 'integer',
     Clearance: 'real',
     ElementId1: 'text',
@@ -140,6 +142,21 @@ export const TABLE_NAMES = Object.keys(TABLES) as Table[];
 export function columnsOf(table: Table): string[] {
   return Object.keys(TABLES[table]);
 }
+
+const GONE = 'SELECT QxInstanceId FROM Result WHERE IsGone';
+/** The rows that statements may see, for the tables that have others too. */
+export const LISTED_ROWS: { readonly [T in Table]?: string } = {
+  Result: 'IsGone IS NOT 1',
+  Comment: `IssueId NOT IN (${GONE})`,
+  Attachment: `IssueId NOT IN (${GONE})`,
+};
+
+/** A user has set the status of a result. Only saving the form of a clash fills in `Closed`. */
+export const IS_JUDGED = '(Closed IS NOT NULL OR ResultStatus IS NOT DetectedStatus)';
+
+/** A user has entered something about a result. Only saving its form dates it. */
+export const IS_WORKED_ON = `(DateModified IS NOT NULL OR ${IS_JUDGED}
+  OR QxInstanceId IN (SELECT IssueId FROM Comment UNION ALL SELECT IssueId FROM Attachment))`;
 
 /** SQLite holds these as 0 and 1. */
 export const BOOLEAN_COLUMNS: ReadonlySet<string> = new Set(
