@@ -1,6 +1,7 @@
 import { sprintf } from 'sprintf-js';
 import { formatCount } from '../../../language/formats';
 import type { OpenModel } from '../../model/OpenModel';
+import { Assemblies } from '../Assemblies';
 import { queryModel } from '../qxsql/queryModel';
 import type { Binding } from '../qxsql/runQxSql';
 import { clashTexts } from '../strings';
@@ -10,7 +11,10 @@ const MOST_ROWS = 1_000_000;
 /** Beyond this many pairs it is cheaper to ask for those that are near each other. */
 const MOST_LISTED_PAIRS = 50_000;
 
-/** What a rule hands the engine before detection. The first column of each statement is an element's id. */
+/**
+ * What a rule hands the engine before detection. The first column of each statement is an element's id. Except for
+ * "Groups", an assembly stands for its parts too.
+ */
 export interface Filter {
   /**
    * - "Elements" (the default): the selected elements are not checked at all.
@@ -34,19 +38,24 @@ export class Exclusions {
   readonly #elements = new Set<number>();
   /** Each needs to know only one order of a pair. */
   readonly #pairTests: PairTest[] = [];
+  readonly #assemblies: Assemblies;
 
-  constructor(readonly model: OpenModel) {}
+  constructor(readonly model: OpenModel) {
+    this.#assemblies = new Assemblies(model);
+  }
 
   /** Throws, and excludes nothing, if a statement of the filter fails. */
   add(filter: Filter): void {
     const { kind = 'Elements', qxSql, otherQxSql = '', bindings } = filter;
     if (kind === 'Elements') {
-      for (const [element] of this.#select(qxSql, bindings)) this.#elements.add(element);
+      for (const element of this.#selectWithParts(qxSql, bindings)) this.#elements.add(element);
     } else if (kind === 'Between') {
-      const [first, second] = [qxSql, otherQxSql].map((statement) => new Map(this.#select(statement, bindings)));
+      const [first, second] = [qxSql, otherQxSql].map((statement) => this.#selectWithParts(statement, bindings));
       this.#pairTests.push((a, b) => first.has(a) && second.has(b));
     } else if (kind === 'Pairs') {
-      this.#pairTests.push(this.#testForPairs(filter));
+      const isPair = this.#testForPairs(filter);
+      const namesOf = (element: number) => this.#assemblies.withAssemblies(element);
+      this.#pairTests.push((a, b) => namesOf(a).some((one) => namesOf(b).some((other) => isPair(one, other))));
     } else if (kind === 'Groups') {
       const groups = new Map(this.#select(qxSql, bindings));
       this.#pairTests.push((a, b) => groups.get(a) != null && groups.get(a) === groups.get(b));
@@ -76,6 +85,11 @@ export class Exclusions {
     const rows = this.#select(qxSql, bindings);
     const pairs = new Set(rows.map(([element, other]) => `${element} ${model.indexOf(String(other))}`));
     return (a, b) => pairs.has(`${a} ${b}`);
+  }
+
+  #selectWithParts(qxSql: string, bindings?: Binding[]): Set<number> {
+    const elements = this.#select(qxSql, bindings).map(([element]) => element);
+    return this.#assemblies.withParts(elements.filter((element) => element >= 0));
   }
 
   /** Returns the element and the second column of each row. */

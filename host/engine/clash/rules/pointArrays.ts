@@ -2,6 +2,7 @@ import { along, cross, distance, length, normalize, subtract } from '../../model
 import type { OpenModel } from '../../model/OpenModel';
 import type { Geometry, Point } from '../../model/types';
 import { clashTexts } from '../strings';
+import { centreLinesOf } from './centreLines';
 
 /** As the rule scripts take it. */
 interface RulePoint {
@@ -35,14 +36,9 @@ export function areOnLine(line: RulePoint[], points: RulePoint[], tolerance: num
   return points.every((point) => length(cross(subtract(toPoint(point), start), direction)) <= tolerance);
 }
 
-/** The three lines that join the middles of opposite faces of the box around a part's shape. */
+/** The lines through the middle of a part, in world coordinates. */
 function centreLines({ shapes, partShapes, partMatrices }: Geometry, part: number): Point[][] {
-  const [min, max] = [AXES.map(() => Infinity), AXES.map(() => -Infinity)];
-  shapes[partShapes[part]].positions.forEach((value, index) => {
-    min[index % 3] = Math.min(min[index % 3], value);
-    max[index % 3] = Math.max(max[index % 3], value);
-  });
   const column = (index: number) => AXES.map((row) => partMatrices[part * 16 + index * 4 + row]) as Point;
-  const centre = AXES.reduce((sum, axis) => along(sum, column(axis), (min[axis] + max[axis]) / 2), column(3));
-  return AXES.map((axis) => [-0.5, 0.5].map((side) => along(centre, column(axis), side * (max[axis] - min[axis]))));
+  const toWorld = (point: Point) => AXES.reduce((sum, axis) => along(sum, column(axis), point[axis]), column(3));
+  return centreLinesOf(shapes[partShapes[part]]).map((line) => line.map(toWorld));
 }
