@@ -6,6 +6,7 @@ import type { Box, ViewCamera } from '../model/types';
 import { HIDDEN, type Look, type Paint } from '../scene/PaintLayers';
 import { fitBox, type ViewArea, type ViewSize } from '../view/camera';
 import type { ModelView } from '../view/ModelView';
+import { Assemblies } from './Assemblies';
 import type { Clashes } from './Clashes';
 import type { ClashHost } from './ClashHost';
 import { displayLabelOf } from './displayLabelOf';
@@ -59,7 +60,9 @@ export function serveHilites({ bridge, engine, evaluator, viewing }: ClashHost, 
       const statements = [...jobs.map((job) => job.ElementSetA_QxSql), ...jobs.map((job) => job.ElementSetB_QxSql)];
       const sets = await evaluator.run(setsEvaluation, statements);
       if (turn !== jobRequests) return;
-      show({ jobs: paintJobs(request, sets.slice(0, jobs.length).flat(), sets.slice(jobs.length).flat()) });
+      const assemblies = new Assemblies(engine.requireModel());
+      const [setsA, setsB] = [sets.slice(0, jobs.length), sets.slice(jobs.length)];
+      show({ jobs: paintJobs(request, assemblies.withParts(setsA.flat()), assemblies.withParts(setsB.flat())) });
     });
   });
   bridge.onWork('ClashDetection.Message.HiliteClashResults', (request) => {
@@ -88,7 +91,7 @@ export function serveHilites({ bridge, engine, evaluator, viewing }: ClashHost, 
 }
 
 /** An element of both sets gets the colour of set A, unless that set is hidden. */
-function paintJobs({ setA, setB, background }: JobHilite, elementsA: number[], elementsB: number[]): Paint {
+function paintJobs({ setA, setB, background }: JobHilite, elementsA: Set<number>, elementsB: Set<number>): Paint {
   const looks = new Map<number, Look>();
   for (const [look, elements] of [[lookOf(setB), elementsB] as const, [lookOf(setA), elementsA] as const]) {
     for (const element of elements) if (!look.isHidden || !looks.has(element)) looks.set(element, look);

@@ -1,6 +1,7 @@
 import { SLICE_MS } from '../../../bridge/Clock';
 import type { Progress } from '../../evaluation/Evaluation';
 import type { OpenModel } from '../../model/OpenModel';
+import { Assemblies } from '../Assemblies';
 import { type ClashTest, Detection } from '../detection/Detection';
 import { RuleRun } from '../rules/RuleRun';
 import type { RuleLog } from '../rules/ruleContext';
@@ -15,7 +16,7 @@ const MOST_LOG_LINES = 1000;
 const LONGEST_LOG_LINE = 1000;
 
 interface SetOfJob {
-  /** By index. */
+  /** By index. Their parts come with them. */
   elements: number[];
   selfCheck: boolean;
   clearance: number;
@@ -42,14 +43,15 @@ export async function detectClashes(
   const rules = new RuleRun(model, job.rules, log, job.definitionFiles, (rule) =>
     progress.report({ rule: job.rules.indexOf(rule) }),
   );
-  const withoutIgnored = (set: SetOfJob) => ({
+  const assemblies = new Assemblies(model);
+  const [setA, setB] = [job.setA, job.setB].map((set) => ({
     ...set,
-    elements: new Set(set.elements.filter((element) => !rules.ignores(element))),
-  });
-  const [setA, setB] = [job.setA, job.setB].map(withoutIgnored);
+    elements: new Set([...assemblies.withParts(set.elements)].filter((element) => !rules.ignores(element))),
+  }));
+  const areOfOneAssembly = assemblies.testForOneAssembly(new Set([...job.setA.elements, ...job.setB.elements]));
   const ignoresPair = (a: number, b: number) => {
     progress.step();
-    return rules.ignoresPair(a, b);
+    return areOfOneAssembly(a, b) || rules.ignoresPair(a, b);
   };
   const detection = new Detection(model.geometry, { ...job, setA, setB, ignoresPair });
 
