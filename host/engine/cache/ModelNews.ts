@@ -3,7 +3,7 @@ import type { Channel } from '../../services/collaboration/Channel';
 import type { Engine } from '../Engine';
 import { Signal } from '../Signal';
 
-type Topic = 'files' | 'records' | 'clashJobs';
+type Topic = 'files' | 'records' | 'clashJobs' | 'clashResults';
 
 interface Notice {
   changedModel: string;

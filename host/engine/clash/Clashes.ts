@@ -73,11 +73,12 @@ export class Clashes {
     return this.#queue.run(async () => {
       const workspace = await this.#workspaceOf(model);
       const { store, srcPath } = workspace;
-      const { jobChangeCount } = store;
+      const { jobChangeCount, resultChangeCount } = store;
       try {
         return await work(workspace);
       } finally {
         if (store.jobChangeCount !== jobChangeCount) this.#host.news.tell(srcPath, 'clashJobs');
+        else if (store.resultChangeCount !== resultChangeCount) this.#host.news.tell(srcPath, 'clashResults');
         if (workspace === this.#workspace) this.#noteResultCount(workspace);
       }
     });

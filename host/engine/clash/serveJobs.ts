@@ -15,6 +15,7 @@ import { BOOLEAN_COLUMNS, IS_WORKED_ON, type Row } from './store/schema';
 export function serveJobs({ bridge, evaluator, news, stores }: ClashHost, clashes: Clashes): void {
   const announceJobs = () => bridge.send('ClashDetection.Message.JobsChangedElsewhere', {});
   news.listen('clashJobs', announceJobs);
+  news.listen('clashResults', () => bridge.send('ClashDetection.Message.ResultsChangedElsewhere', {}));
   stores.onStateChange((key) => {
     if (key === 'VantrelWeftline_UserId') announceJobs();
   });

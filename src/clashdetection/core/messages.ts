@@ -122,6 +122,8 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     'ClashDetection.Message.RefreshJobsList': NoData | null;
     /** Another tab has changed or run jobs, or another user has signed in. */
     'ClashDetection.Message.JobsChangedElsewhere': NoData;
+    /** Another tab has changed results, but no jobs. */
+    'ClashDetection.Message.ResultsChangedElsewhere': NoData;
 
     /** Requests to the job editor. A new job without a name gets a default one. */
     'ClashDetection.Message.StartEditFrontstageWithNewJob': { name?: string; description?: string } | null;

@@ -87,6 +87,16 @@ describe.each([
     expect([all, counts()]).toEqual(['Open: 1  Resolved: 1  Accepted: 1', 'Open: 1  Resolved: 1  Accepted: 0']);
   });
 
+  test('what another tab changes shows at once, in a list that stays sorted', async () => {
+    await user.press('Sort', 'Subject', 'Descending');
+    const [door] = await host.clashes.use(({ store }) => store.list('Result', { Name: 'Door' }));
+    await host.clashes.use(({ store }) => store.update('Result', door.QxInstanceId, { ResultStatus: 3 }));
+    host.bridge.send('ClashDetection.Message.ResultsChangedElsewhere', {});
+    await host.settle();
+    expect(subjects()).toEqual(['Valve', 'Pump', 'Fence', 'Door']);
+    expect(visibleTexts(host).find((text) => text.startsWith('Open:'))).toMatch('Resolved: 2');
+  });
+
   test('a chosen result is hilited and shown in the browser, unless it belongs to another model', async () => {
     await user.press('Pump');
     expect(hilitedElements(host)).toEqual([RED, GREEN]);

@@ -3,19 +3,22 @@ import { road } from '../road';
 import { signInAs } from '../signInAs';
 
 road(
-  'a clash gets a status, a comment and a screenshot, which survive a reload',
+  'a clash gets a status, a comment and a screenshot, which another tab sees, and which survive a reload',
   { timeout: 150_000 },
   async ({ app }) => {
-    const openReview = async () => {
-      await openEntirePlant(app);
-      await app.press('Find and review clashes');
-      await app.see('Entire plant');
+    const openReview = async (tab = app) => {
+      await openEntirePlant(tab);
+      await tab.press('Find and review clashes');
+      await tab.see('Entire plant');
     };
     await signInAs(app, /Ada/);
     await app.press('Done');
     await openReview();
     await app.page.getByRole('button', { name: 'Job menu' }).last().click();
     await app.press('Process');
+    const other = await app.openTab();
+    await openReview(other);
+    await other.press('Subject', 'columnheader');
     await app.press(/^C-0002 /, 'row');
     await app.press('Edit clash result');
 
@@ -31,6 +34,9 @@ road(
     await app.press('Attach this picture');
     await app.press('Done');
     await app.see(/^Open: 3\s+Resolved: 1/);
+    await other.see(/^Open: 3\s+Resolved: 1/);
+    await other.page.getByRole('row', { name: /^C-0002 .* Resolved / }).waitFor();
+    await other.page.close();
 
     await app.page.reload();
     await openReview();

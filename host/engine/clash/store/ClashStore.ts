@@ -59,8 +59,9 @@ export class ClashStore {
   /** The revision that the copy shows, or null while the copy is incomplete. */
   #revision: number | null = null;
   #counted: { revision: number | null; count: number } = { revision: null, count: 0 };
-  /** Counts this tab's changes of jobs and their reports, which the jobs list shows. */
+  /** Count this tab's changes of what the jobs list shows, which are jobs and their reports, and of results. */
   jobChangeCount = 0;
+  resultChangeCount = 0;
 
   private constructor(
     host: StoreHost,
@@ -207,7 +208,9 @@ export class ClashStore {
       .filter(({ table }) => table === 'Attachment')
       .map(({ id }) => attachments.deletionOf(this.require('Attachment', id).FileName ?? ''));
     await storage.writeAll([count, ...writes, ...deletions, ...pictures]);
-    if ([...changes, ...deleted].some(({ table }) => table === 'Job' || table === 'Report')) this.jobChangeCount++;
+    const changed = new Set([...changes, ...deleted].map(({ table }) => table));
+    if (changed.has('Job') || changed.has('Report')) this.jobChangeCount++;
+    if (changed.has('Result')) this.resultChangeCount++;
     if (!this.database.isOpen) return;
     this.#copy(written, deleted);
     this.#revision!++;

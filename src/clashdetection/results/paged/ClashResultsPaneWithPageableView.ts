@@ -204,6 +204,7 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
     this.Lifetime.OnMessage('ClashDetection.Message.RefreshDataAndReloadTable', () =>
       this._RefreshDataAndReloadTable(),
     );
+    this.Lifetime.OnMessage('ClashDetection.Message.ResultsChangedElsewhere', () => this.Reload());
   }
 
   protected override _GetToolbarLook(): ToolbarLook {

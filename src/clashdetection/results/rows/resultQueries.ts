@@ -33,7 +33,7 @@ export function reportBindings(reportIds: readonly (InstanceId | null)[]): Bindi
   return reportIds.filter(isInstanceId).map((id, i) => idBinding(`reportId${i}`, id));
 }
 
-type ReportIds = readonly (InstanceId | null)[] | null;
+export type ReportIds = readonly (InstanceId | null)[] | null;
 
 /** Reads all results of some reports, the oldest first. No list, or an empty one, stands for all reports. */
 export function queryResults(reportIds?: ReportIds): Promise<StatementReply | null> {

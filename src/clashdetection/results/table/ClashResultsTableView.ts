@@ -12,11 +12,11 @@ import { TableView } from '../../../pyxclientfx/tables/TableView';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
 import type { SortableList } from '../../../yarrowui/sorting/SortOptionsView';
 import { parseUtc } from '../../core/dates';
-import type { ColumnValue, InstanceId } from '../../core/messages';
+import type { ColumnValue } from '../../core/messages';
 import type { StatusCounts } from '../messages';
 import { extractColumnValues, type ResultRecord } from '../rows/ResultRecord';
 import { LOCAL_EDIT_ICON, RESULT_COLUMNS, type ResultColumnKey } from '../rows/resultColumns';
-import { queryResults } from '../rows/resultQueries';
+import { queryResults, type ReportIds } from '../rows/resultQueries';
 import { addUpStatuses } from '../rows/statusCounts';
 import { ClashResultsTableViewConfig, SYNC_STATUS_KEY } from './ClashResultsTableViewConfig';
 
@@ -43,12 +43,17 @@ export class ClashResultsTableView extends TableView implements SortableList {
   private clashResultsStatusCounts = countStatuses([]);
   private m_rows: ItemsTableDataProvider;
   private m_results: readonly ResultRecord[] = [];
+  private m_reportIds: ReportIds = null;
   private readonly m_load = new LatestRequest(this.Lifetime);
 
   constructor() {
     super(ClashResultsTableViewConfig.columns);
     this._SetupTable();
-    this.Lifetime.OnMessage('ClashDetection.Message.RefreshDataAndReloadTable', (reportIds) => this._Load(reportIds));
+    this.Lifetime.OnMessage('ClashDetection.Message.RefreshDataAndReloadTable', (reportIds) => {
+      this.m_reportIds = Array.isArray(reportIds) ? reportIds : null;
+      this._Load(this._SetLoading(true));
+    });
+    this.Lifetime.OnMessage('ClashDetection.Message.ResultsChangedElsewhere', () => this._Load());
   }
 
   /** Hook, called with true before a load and with false after it. The load waits for the promise. */
@@ -123,17 +128,20 @@ export class ClashResultsTableView extends TableView implements SortableList {
     this.RequestLayoutChangedCallback();
   }
 
-  /** Only the newest load counts. If it fails, the rows stay as they are. */
-  private _Load(reportIds: readonly (InstanceId | null)[] | null): void {
+  /**
+   * Only the newest load counts. If it fails, the rows stay as they are. Without a cover to wait for, it takes over what
+   * another tab has changed: the user goes on with the table meanwhile, so it stays sorted and scrolled as it is.
+   */
+  private _Load(cover?: Promise<void>): void {
     const load = this.m_load.Begin();
     load
-      .Guard(this._SetLoading(true).Then(() => queryResults(Array.isArray(reportIds) ? reportIds : null)))
-      .Then((reply) => reply?.rows && this._ShowRows(reply.rows))
+      .Guard((cover ?? Promise.Resolve()).Then(() => queryResults(this.m_reportIds)))
+      .Then((reply) => reply?.rows && this._ShowRows(reply.rows, !cover))
       .Catch(() => LOGW('The clash results could not be loaded'))
       .Then(load.Bind(() => this._SetLoading(false)));
   }
 
-  private _ShowRows(rows: readonly ColumnValue[][]): void {
+  private _ShowRows(rows: readonly ColumnValue[][], staysInPlace: boolean): void {
     const results = rows.map(extractColumnValues);
     const selected = this.GetSelectedItems()[0]?.data as ResultRecord | undefined;
     this.m_results = results;
@@ -143,7 +151,9 @@ export class ClashResultsTableView extends TableView implements SortableList {
     this.m_rows.SetItems(items);
     // The search box keeps its text.
     if (this.m_filterText !== null) this.m_rows.ApplyFilter(this.m_filterText, this.m_filterCaseSensitive);
-    this._ForgetSort();
+    const column = this._GetSortedColumn();
+    if (column && staysInPlace) this.m_rows.Sort(column.ColumnIndex, column.m_sortdirection);
+    else this._ForgetSort();
     this.ReloadTable();
     const index = results.findIndex(({ resultId }) => resultId === selected?.resultId);
     const position = this.m_rows.GetFilteredRowIndexFromRowIndex(index);
@@ -152,6 +162,7 @@ export class ClashResultsTableView extends TableView implements SortableList {
       return;
     }
     this._KeepSelected(items[index], position);
+    if (!staysInPlace) this.Lifetime.Guard(this.m_rows.Count).Then(() => this.ScrollItemIntoView(position));
     if (results[index].name !== selected?.name) this.OnSelectedResultRenamed(results[index]);
   }
 
@@ -165,7 +176,6 @@ export class ClashResultsTableView extends TableView implements SortableList {
       selected.index = position;
       return true;
     });
-    this.Lifetime.Guard(this.m_rows.Count).Then(() => this.ScrollItemIntoView(position));
   }
 
   private _CreateRow(result: ResultRecord): TableRowItem {
