@@ -23,6 +23,8 @@ export interface Hit extends Candidate {
   corners: Point[];
   /** Whether the ray met the triangle from within the solid. */
   isFromInside: boolean;
+  /** For the face of a cut: the point of the solid's far wall, which covers only what is farther than that. */
+  farWall?: Point;
 }
 
 /** Answers spatial queries about the elements of one model. The hierarchies are built on first use. */
@@ -52,6 +54,13 @@ export class Picker {
   /** The elements whose boxes touch or overlap the given one. */
   elementsNear(box: Box): number[] {
     return this.#elements().overlapping(box);
+  }
+
+  /** The middle one of the element's three sizes. */
+  thicknessOf(element: number): number {
+    const { boxes } = this.#geometry;
+    const sizes = [0, 1, 2].map((axis) => boxes[element * 6 + 3 + axis] - boxes[element * 6 + axis]);
+    return sizes.sort((a, b) => a - b)[1];
   }
 
   /** The sides of a triangle that are edges of its shape, and not just lines within a flat or a round face. */

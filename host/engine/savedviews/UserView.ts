@@ -3,6 +3,7 @@ import type { Picture } from '../../platform/Picture';
 import { type DisplaySnapshot, takeDisplaySnapshot } from '../display/displaySnapshot';
 import type { ViewCamera } from '../model/types';
 import type { Owned } from '../model/UserRecords';
+import { opacityUnder } from '../scene/ElementDisplay';
 import type { Section } from '../sections/Section';
 import { renderThumbnail } from '../thumbnails/renderThumbnail';
 import type { DisplayStyle } from '../view/displayStyle';
@@ -45,8 +46,7 @@ export async function captureView(view: ModelView, section: Section | null): Pro
 
 function shownColor(view: ModelView, element: number, own: number): number {
   if (view.scene.display.isGrayedOut(element)) return GRAYED_OUT;
-  const { color = own >>> 8, opacity, isOpacityLimit } = view.overrideOf(element);
-  const ownAlpha = own & 0xff;
-  const alpha = opacity === undefined ? ownAlpha : Math.round(opacity * 0xff);
-  return ((color << 8) | (isOpacityLimit ? Math.min(alpha, ownAlpha) : alpha)) >>> 0;
+  const override = view.overrideOf(element);
+  const { color = own >>> 8 } = override;
+  return ((color << 8) | Math.round(opacityUnder(override, (own & 0xff) / 0xff) * 0xff)) >>> 0;
 }

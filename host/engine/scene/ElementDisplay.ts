@@ -11,6 +11,12 @@ export interface Override {
   isOpacityLimit?: boolean;
 }
 
+/** How opaque something looks under an override. Its own opacity is from 0 to 1 too. */
+export function opacityUnder({ opacity, isOpacityLimit }: Override, own: number): number {
+  if (opacity === undefined) return own;
+  return isOpacityLimit ? Math.min(opacity, own) : opacity;
+}
+
 /** The indices of the elements that a change concerns. */
 export type ChangedElements = readonly number[] | 'all';
 

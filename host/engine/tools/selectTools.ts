@@ -1,9 +1,10 @@
+import type { Hit } from '../picking/Picker';
 import type { Scene } from '../scene/Scene';
 import type { SelectionMode } from '../scene/Selection';
 import { depthOf } from '../view/camera';
 import { pickGhost } from '../view/pickGhost';
 import { toolTexts } from './strings';
-import type { ToolPointer } from './Tool';
+import type { DataPoint, ToolPointer } from './Tool';
 import { ToolSettings } from './ToolSettings';
 import type { Tools } from './Tools';
 
@@ -55,9 +56,10 @@ function select(pointer: ToolPointer, settings: ToolSettings): void {
   // The virtual mouse also stops at a backdrop, from which nothing can be selected.
   const { dataPoint } = pointer;
   const isOnBackdrop = dataPoint?.element !== undefined && view.scene.isBackdrop(dataPoint.element);
-  const hit = (!isOnBackdrop && dataPoint) || view.pick(pointer, ghostHit ? 0 : tolerance);
+  const hit: (DataPoint & Pick<Hit, 'farWall'>) | null =
+    (!isOnBackdrop && dataPoint) || view.pick(pointer, ghostHit ? 0 : tolerance);
   if (!hit) ghostHit ??= pickGhost(view, pointer, tolerance);
-  if (ghostHit && !(hit && depthOf(view.camera, hit.point) < ghostHit.depth)) {
+  if (ghostHit && !(hit && depthOf(view.camera, hit.farWall ?? hit.point) < ghostHit.depth)) {
     selection.selectGhost(ghostHit.ghost);
     return;
   }

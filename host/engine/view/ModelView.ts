@@ -4,7 +4,7 @@ import type { Box, Id, Point, SavedView, ViewCamera } from '../model/types';
 import type { Hit } from '../picking/Picker';
 import { type ClipPlane, clipRay } from '../picking/ray';
 import { Signal } from '../Signal';
-import type { ChangedElements, Override } from '../scene/ElementDisplay';
+import { type ChangedElements, type Override, opacityUnder } from '../scene/ElementDisplay';
 import type { Ghost } from '../scene/PaintLayers';
 import type { Scene } from '../scene/Scene';
 import {
@@ -356,9 +356,12 @@ export class ModelView {
     const planes = this.clipPlanes();
     const accepts = (element: number) =>
       this.isDrawn(element) && isCandidate(element) && !this.#isShownBySelection(element);
+    const isOpaque = ({ element, part }: Hit) =>
+      opacityUnder(this.overrideOf(element), (this.scene.model.geometry.partColors[part] & 0xff) / 0xff) === 1;
+    const { fill } = this.#state.style;
     for (const point of pointsAround(at, tolerance)) {
       const ray = clipRay(rayThrough(this.camera, this.size, point), planes);
-      const hit = (this.#state.style.fill && hitCutFace(picker, ray, planes, accepts)) || picker.cast(ray, accepts);
+      const hit = (fill && hitCutFace(picker, ray, planes, accepts, isOpaque)) || picker.cast(ray, accepts);
       if (hit) return hit;
     }
     return null;

@@ -37,19 +37,33 @@ export function clipSegment([start, end]: [Point, Point], planes: readonly ClipP
   return near < far ? [between(start, end, near), between(start, end, far)] : null;
 }
 
-/** Cut solids are drawn filled. Returns the hit on that filling if a clipped ray starts inside an accepted solid. */
+/**
+ * Cut solids are drawn filled, but what is within them shows. Returns the hit on that filling, if it is what a clipped ray
+ * meets first. Solids are filled where `isOpaque` holds for their far walls.
+ */
 export function hitCutFace(
   picker: Picker,
   ray: Ray,
   planes: readonly ClipPlane[],
   accepts: (element: number) => boolean,
+  isOpaque: (hit: Hit) => boolean,
 ): Hit | null {
   const point = along(ray.origin, ray.direction, ray.near);
   const plane = planes.find((candidate) => Math.abs(heightAbove(candidate, point)) < TOLERANCE);
   if (!plane || ray.near > ray.far) return null;
-  for (const element of picker.elementsNear({ min: point, max: point }).filter(accepts)) {
-    const hit = picker.cast({ ...ray, far: Infinity }, (other) => other === element);
-    if (hit?.isFromInside) return { ...hit, point, normal: scale(plane.normal, -1), corners: [] };
-  }
-  return null;
+  const reachOf = (hit: Hit) => dot(subtract(hit.point, ray.origin), ray.direction);
+  const walls = picker
+    .elementsNear({ min: point, max: point })
+    .filter(accepts)
+    .flatMap((element) => picker.cast({ ...ray, far: Infinity }, (other) => other === element) ?? [])
+    .filter((hit) => hit.isFromInside && isOpaque(hit));
+  const reach = Math.min(...walls.map(reachOf)) - TOLERANCE;
+  // Of solids that end together, such as a column and the slab around it, the picture shows the thinnest.
+  const [wall] = walls
+    .filter((hit) => reachOf(hit) < reach + 2 * TOLERANCE)
+    .sort((a, b) => picker.thicknessOf(a.element) - picker.thicknessOf(b.element));
+  const before = wall && picker.cast({ ...ray, far: reach }, accepts);
+  // Behind a box, the outside of an opaque element leaves a gap in the filling, and translucent ones aren't drawn.
+  if (!wall || (before && (isOpaque(before) || isKept(before.point, planes)))) return null;
+  return { ...wall, point, farWall: wall.point, normal: scale(plane.normal, -1), corners: [] };
 }

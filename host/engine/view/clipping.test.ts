@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { box } from '../model/geometry/parts';
+import { ModelBuilder } from '../model/ModelBuilder';
+import { readTestModel } from '../model/testModel';
+import type { Point } from '../model/types';
+import { findSnap } from '../plumbset/findPoint';
+import { Scene } from '../scene/Scene';
+import { INITIAL_CAMERA } from './camera';
+import { boxPlanes } from './clipping';
+import { ModelView } from './ModelView';
+
+const [SLAB, PIPE, COLUMN] = [0, 1, 2];
+const GREY = 0x808080ff;
+
+/** A slab with a pipe and a column in it, seen from above and from the side. */
+async function openFoundation(): Promise<ModelView> {
+  const builder = new ModelBuilder('Foundation');
+  const kind = { classId: builder.class('Test', 'Part'), model: builder.model('A'), category: builder.category('B') };
+  const add = (from: Point, to: Point) => builder.add({ ...kind, label: '', parts: [box(from, to, GREY)] });
+  add([0, 0, 0], [4, 4, 2]);
+  add([0.5, 1, 0.4], [3.5, 1.2, 0.6]);
+  add([1.5, 2.5, 0], [2, 3, 4]);
+  const view = new ModelView(new Scene(await readTestModel(builder)), { measure: () => ({ width: 800, height: 600 }) });
+  view.update({ camera: { ...INITIAL_CAMERA, eye: [2, -5, 9], target: [2, 2, 1] } });
+  return view;
+}
+
+test('a click on a cut solid finds what the picture shows within it, and its filling elsewhere', async () => {
+  const view = await openFoundation();
+  view.update({ clipVolume: [{ point: [0, 0, 1.5], normal: [0, 0, -1] }] });
+  const pickAt = (point: Point) => {
+    const hit = view.pick(view.project(point)!);
+    return [hit?.element, hit?.point.map((value) => Math.round(value * 1000) / 1000)];
+  };
+  expect(pickAt([2.5, 1.1, 0.6])).toEqual([PIPE, [2.5, 1.1, 0.6]]);
+  expect(pickAt([1.7, 2.5, 0.2])).toEqual([COLUMN, [1.7, 2.5, 0.2]]);
+  expect(pickAt([1.7, 2.8, 1.5])).toEqual([COLUMN, [1.7, 2.8, 1.5]]);
+  expect(pickAt([3, 3, 1.5])).toEqual([SLAB, [3, 3, 1.5]]);
+
+  // The visible edge of the column measures what is left of it.
+  const ends = [0, 1.5].map(
+    (height) => findSnap(view, view.project([2, 2.5, height])!, new Set(['keypoint']))?.point[2],
+  );
+  expect(ends).toEqual([expect.closeTo(0), expect.closeTo(1.5)]);
+
+  view.scene.display.override([SLAB], { opacity: 0.5 });
+  expect(pickAt([3, 3, 0])).toEqual([SLAB, [3, 3, 0]]);
+});
+
+test('a solid that passes through a box section is filled, unless something in it stands behind the box', async () => {
+  const view = await openFoundation();
+  view.update({
+    camera: { ...INITIAL_CAMERA, eye: [2, 2, 20], target: [2, 2, 0] },
+    clipVolume: boxPlanes([2, 2, 1.5], [4, 4, 0.4]),
+  });
+  expect(view.pick(view.project([3, 3, 1.7])!)?.point[2]).toBeCloseTo(1.7);
+  expect(view.pick(view.project([1, 1.1, 0.6])!)).toBeNull();
+});
