@@ -3,7 +3,10 @@ import type { Channel } from '../../services/collaboration/Channel';
 import type { Engine } from '../Engine';
 import { Signal } from '../Signal';
 
-type Topic = 'files' | 'records' | 'clashJobs' | 'clashResults';
+type Topic = 'files' | 'issues' | 'records' | 'clashJobs' | 'clashResults';
+
+/** These concern a tab whichever model it has open. */
+const GENERAL_TOPICS: Topic[] = ['files', 'issues'];
 
 interface Notice {
   changedModel: string;
@@ -28,14 +31,14 @@ export class ModelNews {
     this.#channel.post({ changedModel: srcPath, topic, kind } satisfies Notice);
   }
 
-  /** Calls back when another tab has changed something for the model that is open here, or the file of any model. */
+  /** Calls back when another tab has changed something for the model that is open here, or a file or issue of any. */
   listen(topic: Topic, listener: (kind?: string) => void): void {
     const { clock, engine } = this.#host;
     this.#channel.listen((data) => {
       const notice = Object(data) as Partial<Notice>;
       if (notice.topic !== topic || notice.changedModel === undefined) return;
       clock.schedule(0, () => {
-        if (topic === 'files' || notice.changedModel === engine.source?.srcPath) listener(notice.kind);
+        if (GENERAL_TOPICS.includes(topic) || notice.changedModel === engine.source?.srcPath) listener(notice.kind);
       });
     });
   }

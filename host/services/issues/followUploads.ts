@@ -1,4 +1,6 @@
 import { sprintf } from 'sprintf-js';
+import type { ModelNews } from '../../engine/cache/ModelNews';
+import type { Engine } from '../../engine/Engine';
 import type { Status } from '../../engine/status/Status';
 import { joinSentences } from '../../language/sentences';
 import type { LocalCloud } from '../LocalCloud';
@@ -9,11 +11,13 @@ export const UPLOADS_FIELD = 'IssueUploads';
 
 interface UploadsHost {
   readonly cloud: LocalCloud;
+  readonly engine: Engine;
+  readonly news: ModelNews;
   readonly status: Status;
 }
 
 /** Tells in the status bar that the device is offline, and how many issues have changes that others cannot see yet. */
-export function followUploads({ cloud, status }: UploadsHost, issues: IssueService): void {
+export function followUploads({ cloud, engine, news, status }: UploadsHost, issues: IssueService): void {
   const report = async () => {
     const count = await issues.countEdited().catch(() => 0);
     const isOnline = cloud.isOnline();
@@ -24,6 +28,9 @@ export function followUploads({ cloud, status }: UploadsHost, issues: IssueServi
     });
   };
   issues.changed.subscribe(report);
+  // The same user can work in several tabs.
+  issues.changed.subscribe(() => news.tell(engine.source?.srcPath ?? '', 'issues'));
+  news.listen('issues', () => void report());
   cloud.connectionChanged.subscribe(report);
   cloud.session.onChange(() => void report());
   void report();

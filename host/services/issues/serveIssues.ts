@@ -2,6 +2,7 @@ import { sprintf } from 'sprintf-js';
 import type { IssueSettings } from '../../../src/app/issues/records';
 import { alertOnFailure } from '../../bridge/alertOnFailure';
 import type { Bridge } from '../../bridge/Bridge';
+import type { ModelNews } from '../../engine/cache/ModelNews';
 import { Priority } from '../../engine/status/MessageLog';
 import type { Status } from '../../engine/status/Status';
 import type { Viewing } from '../../engine/Viewing';
@@ -18,6 +19,7 @@ const CHANGES_ARE_KEPT = issueTexts.changesAreKept;
 
 interface ServingHost extends IssuesHost {
   readonly bridge: Bridge;
+  readonly news: ModelNews;
   readonly viewing: Viewing;
   readonly status: Status;
   readonly stores: Stores;
