@@ -1,11 +1,11 @@
 import type { SurveyQuestion } from '../../../src/forms/definitions';
+import { dayFromToday } from '../../services/forms/days';
 import type { PropertySchema, Schema } from '../../services/forms/schema';
 import { choice } from './choices';
 import { CLASH_STATUSES } from './clashForm';
 import { DISCIPLINES, PEOPLE } from './lists';
 import { formTexts } from './strings';
 
-const DAY = 24 * 60 * 60 * 1000;
 const PRIORITIES = ['Low', 'Normal', 'High', 'Urgent'];
 
 const line: PropertySchema = { type: 'String', maxLength: 200 };
@@ -19,7 +19,7 @@ function oneOf(choices: string[], initial?: string): PropertySchema {
 }
 
 function dateInDays(days: number): PropertySchema {
-  return { type: 'Date', initial: () => new Date(Date.now() + days * DAY).toISOString() };
+  return { type: 'Date', initial: () => dayFromToday(days) };
 }
 
 /** The choices get the ids that follow `id`. A choice that ends with "…" asks for a comment. */

@@ -1,4 +1,5 @@
 import type { DataRecord, FormRecord, SurveyDefinition, SurveyInstance } from '../../../src/forms/definitions';
+import { readDay } from './days';
 import { findClass, findProperty, type PropertySchema, type Schema } from './schema';
 
 /** The binding under which a survey sends its answers, and the member of the record that keeps them. */
@@ -19,7 +20,7 @@ export class BoundObject {
   readonly #baseClassName: string = '';
   readonly #records = new Map<string, DataRecord>();
 
-  /** Completes the record: properties that it lacks get their initial value, and related records are created. */
+  /** Completes the record: it gets the properties and the related records that it lacks, without values. */
   constructor(
     readonly schema: Schema,
     form: FormRecord,
@@ -31,6 +32,14 @@ export class BoundObject {
       this.#records.set(related.Type, completeRecord(schema, related.Type, relatedRecord));
       if (!related.Alias) this.#baseClassName = related.Type;
     }
+    if (this.survey) record[SURVEY_INSTANCE] ??= { Id: 1, Answers: [] };
+  }
+
+  /** Gives a new item the values that it begins with. */
+  setInitialValues(): void {
+    for (const [className, record] of this.#records) {
+      for (const [name, { initial }] of propertiesOf(this.schema, className)) record[name] ??= initial?.() ?? null;
+    }
   }
 
   get survey(): SurveyDefinition | undefined {
@@ -38,7 +47,6 @@ export class BoundObject {
   }
 
   get surveyInstance(): SurveyInstance {
-    this.record[SURVEY_INSTANCE] ??= { Id: 1, Answers: [] };
     return this.record[SURVEY_INSTANCE] as SurveyInstance;
   }
 
@@ -67,10 +75,16 @@ export class BoundObject {
 }
 
 function completeRecord(schema: Schema, className: string, record: DataRecord): DataRecord {
-  for (const [name, property] of Object.entries(findClass(schema, className)?.properties ?? {})) {
-    if (property.type === 'Array' && !Array.isArray(record[name])) record[name] = [];
-    // A value that the user cleared is null, and stays so.
-    else if (record[name] === undefined) record[name] = property.initial?.() ?? null;
+  for (const [name, { type }] of propertiesOf(schema, className)) {
+    const value = record[name];
+    if (type === 'Array' && !Array.isArray(value)) record[name] = [];
+    // Dates used to be stored as instants.
+    else if (type === 'Date' && typeof value === 'string') record[name] = readDay(value) ?? value;
+    else record[name] ??= null;
   }
   return record;
+}
+
+function propertiesOf(schema: Schema, className: string): [name: string, PropertySchema][] {
+  return Object.entries(findClass(schema, className)?.properties ?? {});
 }

@@ -16,12 +16,13 @@ describe('a prepared form', () => {
     ['Site:Issue.LabourCost', '1.5e2', { LabourCost: 150 }],
     ['Site:Issue.Closed', 1, { Closed: true }],
     ['Site:Issue.DueDate', '', { DueDate: null }],
+    ['Site:Issue.DueDate', new Date(2026, 9, 5), { DueDate: '2026-10-05T00:00:00' }],
     ['Site:Issue.AssignedTo', lists.People[0].Value, { AssignedTo: null }],
     ['Site:Issue.Priority', 'High', { Priority: 'High' }],
   ])('stores %s = %j in its own copy of the data', (Binding, Value, stored) => {
     const item = { IdNumber: '7' };
     const form = service.prepare(JSON.stringify(issueForm), item);
-    form.change({ Binding, Value });
+    form.change(JSON.parse(JSON.stringify({ Binding, Value })));
     expect(form).toMatchObject({ isChanged: true, data: { IdNumber: '7', ...stored } });
     expect(item).toEqual({ IdNumber: '7' });
   });
@@ -31,6 +32,7 @@ describe('a prepared form', () => {
     ['Site:Place.Level', '900'],
     ['Site:Issue.LabourCost', '0x10'],
     ['Site:Issue.DueDate', '5'],
+    ['Site:Issue.DueDate', '2026-02-30'],
     ['Site:Issue.Priority', 'Never'],
     ['Site:Issue.Subject', 'x'.repeat(201)],
     ['Site:Issue.IdNumber', '8'],
@@ -97,7 +99,7 @@ describe('a prepared form', () => {
     const form = service.prepare(handoverForms);
     form.read({ requests: [], formId: 'handover-room', instanceNumber: 1 });
     form.change({ Binding: 'Site:Room.Defects', Add: 1 });
-    expect(form.data.Rooms).toEqual([{}, expect.objectContaining({ Defects: [{}] }), {}]);
+    expect(form.data.Rooms).toMatchObject([{ Defects: [] }, { Defects: [{}] }, { Defects: [] }]);
   });
 
   test('keeps the answers of a survey, and refuses every change if it is read-only', () => {

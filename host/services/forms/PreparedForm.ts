@@ -1,11 +1,13 @@
 import type { CollectionEntry, DataRecord, FormDefinition } from '../../../src/forms/definitions';
 import type { BoundValue, DataChange, FieldPlace, FormAddress, FormData } from '../../../src/forms/messages';
 import type { RequestData } from '../../../src/pyxclientfx/core/bridge/messageTypes';
+import { createGuid } from '../../engine/model/ids';
 import { asSentence, joinSentences } from '../../language/sentences';
 import type { MediaDrafts } from '../media/MediaDraft';
 import { BoundObject, type Place, SURVEY_INSTANCE } from './BoundObject';
 import { FormPage, type Problem } from './FormPage';
 import { Refusals } from './Refusals';
+import { ROW_ID } from './rowIds';
 import { isEmpty, requireSettable, type Schema, toStoredValue } from './schema';
 import { formValueTexts } from './strings';
 
@@ -46,6 +48,13 @@ export class PreparedForm {
   ) {
     this.data = structuredClone(data);
     this.shownAuid = auid;
+    // The item's data then doesn't depend on which of its forms the user has looked at.
+    for (const address of this.#addresses) this.#objectAt(address);
+  }
+
+  /** To be called once, for a new item. */
+  setInitialValues(): void {
+    for (const address of this.#addresses) this.#objectAt(address).setInitialValues();
   }
 
   /** What stands in the way of saving. In a collection, a field's caption begins with the name of its form. */
@@ -118,7 +127,7 @@ export class PreparedForm {
     if (property.type !== 'Array' || property.isReadOnly) throw new Error('The property has no rows to change');
     record[name] ??= [];
     const rows = record[name] as DataRecord[];
-    if (removeIndex === undefined) rows.push({});
+    if (removeIndex === undefined) rows.push({ [ROW_ID]: createGuid() });
     else if (Number.isInteger(removeIndex) && rows[removeIndex]) rows.splice(removeIndex, 1);
     else throw new Error('There is no such row');
   }
@@ -131,6 +140,18 @@ export class PreparedForm {
       : Object.fromEntries(values.map(({ Binding, Value }) => [Binding, Value]));
     const { survey } = object;
     return survey ? { ...data, FM_SURVEY_Definition: survey, [SURVEY_INSTANCE]: object.surveyInstance } : data;
+  }
+
+  get #addresses(): FormAddress[] {
+    if (this.source.Form) return [{}];
+    const entries = (this.source.Forms ?? []).filter(
+      ({ FormId }) => this.sources.definitions.get(String(FormId))?.Form,
+    );
+    return entries.flatMap((entry) =>
+      entry.Multiform
+        ? this.#instancesOf(entry).map((_, instanceNumber) => ({ formId: entry.FormId, instanceNumber }))
+        : [{ formId: entry.FormId }],
+    );
   }
 
   #objectAt(address: FormAddress): BoundObject {

@@ -2,6 +2,7 @@ import { sprintf } from 'sprintf-js';
 import type { ListEntry, SurveyDefinition } from '../../../src/forms/definitions';
 import { explainAmbiguity, formatCount } from '../../language/formats';
 import { readTypedNumber } from '../../language/readTypedNumber';
+import { readDay } from './days';
 import { formValueTexts } from './strings';
 
 /** The types are the `DataType` values that the form builder understands. */
@@ -15,7 +16,7 @@ export interface PropertySchema {
   max?: number;
   maxLength?: number;
   isReadOnly?: boolean;
-  /** Returns the value of a record that has none yet. */
+  /** Returns the value that a new item begins with. */
   initial?: () => unknown;
   /** The class of an array's rows. */
   rowClass?: string;
@@ -90,6 +91,7 @@ function toBoolean(text: string): boolean {
 }
 
 function toDate(text: string): string {
-  if (!/^\d{4}-\d\d-\d\d/.test(text) || Number.isNaN(Date.parse(text))) throw new Error(formValueTexts.valueIsNoDate);
-  return text;
+  const day = readDay(text);
+  if (day === undefined) throw new Error(formValueTexts.valueIsNoDate);
+  return day;
 }

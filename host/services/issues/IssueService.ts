@@ -10,12 +10,14 @@ import type { Dialogs } from '../../platform/dialogs';
 import type { Collection, Storage } from '../../storage/Storage';
 import type { FormService } from '../forms/FormService';
 import type { PreparedForm } from '../forms/PreparedForm';
+import { withRowIds } from '../forms/rowIds';
 import type { Account } from '../identity/accounts';
 import type { LocalCloud } from '../LocalCloud';
 import type { FormMedia } from '../media/FormMedia';
 import type { Attachments } from '../pictures/Attachments';
 import { chooseForm, USERS_CHOICE } from './formChoice';
 import { type IssueOrigin, IssueStore, type ListedIssue } from './IssueStore';
+import { isSame } from './joinChange';
 import { addSampleIssues } from './sampleIssues';
 import { issueTexts } from './strings';
 
@@ -49,6 +51,8 @@ interface OpenForm {
   id: string;
   /** Missing for a new issue. */
   issue?: ListedIssue;
+  /** The data as the user found them. A new issue begins without any. */
+  before: DataRecord;
   /** Takes the place of the form id that the scripts send. */
   chosenFormId?: string;
 }
@@ -140,7 +144,9 @@ export class IssueService {
     const chosen = definition === USERS_CHOICE.Definition ? await chooseForm(this.host.dialogs) : undefined;
     const id = $QxInstanceId ?? createGuid();
     const form = this.host.forms.prepare(chosen?.Definition ?? definition, issue?.fields ?? { Subject }, id);
-    this.#openForms.set(key, { id, issue, form, chosenFormId: chosen?.$RemoteId });
+    if (!issue) form.setInitialValues();
+    const before = issue ? withRowIds(form.data) : {};
+    this.#openForms.set(key, { id, issue, before, form, chosenFormId: chosen?.$RemoteId });
   }
 
   /** Has the builder's requests refer to the user's form again, after others have been open. */
@@ -177,15 +183,18 @@ export class IssueService {
   async #save(store: IssueStore, open: OpenForm, payload: IssuePayload, origin: IssueOrigin): Promise<Issue> {
     const { comments, attachments } = payload;
     await this.host.attachments.keep(attachments.map(({ FileName }) => FileName));
+    const change = { before: open.before, after: withRowIds(open.form.data) };
     const edit = store.editOf({
       origin,
       modified: new Date().toISOString(),
-      fields: changedFields(open.issue?.fields ?? {}, open.form.data),
+      changes: [change],
       // The form sends its comments newest first.
       comments: [...comments].reverse().map(withId),
       attachments: attachments.map(withId),
     });
-    await this.host.formMedia.save(edit);
+    const isEdited = !isSame(change.before, change.after) || open.form.media.size > 0;
+    const hasNews = !open.issue || isEdited || comments.length + attachments.length > 0;
+    await this.host.formMedia.save(...(hasNews ? [edit] : []));
     this.changed.emit();
     for (const [key, other] of this.#openForms) if (other === open) this.#openForms.delete(key);
     return this.#describe((await store.find(origin.id))!);
@@ -242,12 +251,6 @@ function passes({ origin, fields }: ListedIssue, filter: IssueFilter, user: Acco
   if (filter === 'byme') return origin.creator.id === user.id;
   if (filter === 'tome') return fields.AssignedTo === user.name;
   return filter === 'all' || origin.fileName === scope.fileName;
-}
-
-/** Only these are stored, so that an upload keeps what others have changed in the remaining fields. */
-function changedFields(before: DataRecord, after: DataRecord): DataRecord {
-  const isChanged = ([name, value]: [string, unknown]) => JSON.stringify(value) !== JSON.stringify(before[name]);
-  return Object.fromEntries(Object.entries(after).filter(isChanged));
 }
 
 function withId<Item extends object>(item: Item): Item {

@@ -16,7 +16,6 @@ const origin = {
 const commentedOn = (Text: string) => ({
   origin,
   modified: '2026-01-02',
-  fields: {},
   comments: [{ $QxInstanceId: Text, Author: 'Ada', DateModified: '2026-01-02', Text }],
   attachments: [],
 });

@@ -3,6 +3,9 @@ import type { DataRecord } from '../../../src/forms/definitions';
 import type { IssueComment } from '../../../src/yarrowui/issues/records';
 import type { Change } from '../../storage/RecordStore';
 import type { Collection, Storage } from '../../storage/Storage';
+import { withRowIds } from '../forms/rowIds';
+import { type FieldChange, joinChange } from './joinChange';
+import { recalculate } from './recalculate';
 
 /** What is fixed when an issue is created. */
 export interface IssueOrigin {
@@ -16,13 +19,20 @@ export interface IssueOrigin {
   created: string;
 }
 
-/** An issue, or only the changes to one: then it has the changed fields and the added comments and attachments. */
 interface StoredIssue {
   origin: IssueOrigin;
   modified: string;
   fields: DataRecord;
   comments: IssueComment[];
   attachments: IssueAttachment[];
+}
+
+/** What a user has done to an issue since the last upload. It has only the added comments and attachments. */
+interface IssueEdit extends Omit<StoredIssue, 'fields'> {
+  /** The oldest first. */
+  changes?: FieldChange[];
+  /** Edits used to be stored as the new values of the changed fields. They come before the changes. */
+  fields?: DataRecord;
 }
 
 export interface ListedIssue extends StoredIssue {
@@ -35,7 +45,7 @@ export interface ListedIssue extends StoredIssue {
  */
 export class IssueStore {
   readonly #cloud: Collection<StoredIssue>;
-  readonly #edits: Collection<StoredIssue>;
+  readonly #edits: Collection<IssueEdit>;
 
   constructor(
     readonly storage: Storage,
@@ -72,8 +82,13 @@ export class IssueStore {
   }
 
   /** Describes the write that stores one of the user's edits. */
-  editOf(change: StoredIssue): Change {
-    return this.#edits.change(change.origin.id, (earlier) => merge(earlier, change));
+  editOf(edit: IssueEdit): Change {
+    return this.#edits.change(edit.origin.id, (earlier) => ({
+      ...earlier,
+      ...edit,
+      changes: [...(earlier?.changes ?? []), ...(edit.changes ?? [])],
+      ...addedBy(earlier, edit),
+    }));
   }
 
   /** Adds an issue that somebody else has uploaded. */
@@ -89,7 +104,7 @@ export class IssueStore {
     const ids = (await this.#edits.entries()).map(([id]) => id);
     const uploaded = new Set<string>();
     const changes = ids.flatMap((id) => {
-      let edit: StoredIssue | undefined;
+      let edit: IssueEdit | undefined;
       return [
         this.#edits.change(id, (stored) => {
           edit = stored;
@@ -98,7 +113,7 @@ export class IssueStore {
         this.#cloud.change(id, (present) => {
           if (!edit) return present;
           uploaded.add(id);
-          return merge(present, edit);
+          return applyEdit(present, edit);
         }),
       ];
     });
@@ -107,16 +122,34 @@ export class IssueStore {
   }
 }
 
-function overlay(cloud: StoredIssue | undefined, edit: StoredIssue | undefined): ListedIssue | undefined {
-  return edit ? { ...merge(cloud, edit), hasLocalEdits: true } : cloud && { ...cloud, hasLocalEdits: false };
+function overlay(cloud: StoredIssue | undefined, edit: IssueEdit | undefined): ListedIssue | undefined {
+  if (edit) return { ...applyEdit(cloud, edit), hasLocalEdits: true };
+  return cloud && { ...cloud, fields: withRowIds(cloud.fields), hasLocalEdits: false };
 }
 
-function merge(base: StoredIssue | undefined, change: StoredIssue): StoredIssue {
-  if (!base) return change;
+function applyEdit(issue: StoredIssue | undefined, edit: IssueEdit): StoredIssue {
+  const { origin, changes = [] } = edit;
+  let fields = withRowIds(issue?.fields ?? {});
+  for (const change of [...formerChange(edit, fields), ...changes]) {
+    fields = recalculate(origin.formId, joinChange(change, fields), change);
+  }
+  const modified = [issue?.modified ?? '', edit.modified].sort()[1];
+  return { origin, modified, fields, ...addedBy(issue, edit) };
+}
+
+/** Nobody knows how the user had found the fields. They keep their rows as they are, and all else that they entered. */
+function formerChange({ fields }: IssueEdit, present: DataRecord): FieldChange[] {
+  const lists = Object.entries(present).filter(([, value]) => Array.isArray(value));
+  return fields ? [{ before: Object.fromEntries(lists), after: withRowIds(fields) }] : [];
+}
+
+type Additions = Pick<StoredIssue, 'comments' | 'attachments'>;
+
+/** The comments are in the order in which they were written, whoever was the first to upload theirs. */
+function addedBy(earlier: Additions = { comments: [], attachments: [] }, later: Additions): Additions {
+  const timeOf = ({ DateModified = '' }: IssueComment) => Date.parse(DateModified) || 0;
   return {
-    ...change,
-    fields: { ...base.fields, ...change.fields },
-    comments: [...base.comments, ...change.comments],
-    attachments: [...base.attachments, ...change.attachments],
+    comments: [...earlier.comments, ...later.comments].sort((a, b) => timeOf(a) - timeOf(b)),
+    attachments: [...earlier.attachments, ...later.attachments],
   };
 }

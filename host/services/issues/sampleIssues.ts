@@ -11,15 +11,34 @@ const samples = [
   {
     tag: 'T-101',
     formId: 'punch-item',
-    fields: { Subject: 'Paint damaged near the manway', Category: 'C', AssignedTo: 'Ada Okafor' },
+    fields: {
+      Subject: 'Paint damaged near the manway',
+      Category: 'C',
+      AssignedTo: 'Ada Okafor',
+      DueDate: '2026-03-16T00:00:00',
+    },
     comment: 'The primer is intact, so the top coat is enough.',
   },
-  { tag: 'P-101A', formId: 'inspection', fields: { Subject: 'Inspection before start-up' } },
-  { tag: 'C-401', formId: 'permit', fields: { Subject: 'Weld the clips of the top platform', Workers: 2 } },
+  {
+    tag: 'P-101A',
+    formId: 'inspection',
+    fields: { Subject: 'Inspection before start-up', InspectedOn: '2026-03-02T00:00:00' },
+  },
+  {
+    tag: 'C-401',
+    formId: 'permit',
+    fields: { Subject: 'Weld the clips of the top platform', Workers: 2, ValidUntil: '2026-03-03T00:00:00' },
+  },
   {
     tag: 'JB-01',
     formId: 'issue',
-    fields: { Subject: 'Cable gland missing', Closed: true, Resolution: 'Fitted and tested.' },
+    fields: {
+      Subject: 'Cable gland missing',
+      DueDate: '2026-03-16T00:00:00',
+      Priority: 'Normal',
+      Closed: true,
+      Resolution: 'Fitted and tested.',
+    },
   },
 ];
 
