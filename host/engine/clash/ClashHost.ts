@@ -4,6 +4,7 @@ import type { Files } from '../../platform/Files';
 import type { Stores } from '../../platform/Stores';
 import type { Attachments } from '../../services/pictures/Attachments';
 import type { Storage } from '../../storage/Storage';
+import type { ModelCache } from '../cache/ModelCache';
 import type { ModelNews } from '../cache/ModelNews';
 import type { Engine } from '../Engine';
 import type { Evaluator } from '../evaluation/Evaluator';
@@ -21,6 +22,7 @@ export interface ClashHost {
   readonly status: Status;
   readonly stores: Stores;
   readonly files: Files;
+  readonly models: ModelCache;
   readonly news: ModelNews;
   readonly storage: Storage;
   writeLog(line: { level: 'trace' | 'info' | 'warning' | 'error'; namespace: string; message: string }): void;

@@ -4,8 +4,10 @@ import { ElementUris } from '../model/ElementUris';
 import type { OpenModel } from '../model/OpenModel';
 import type { ClashHost } from './ClashHost';
 import { addSampleJobs } from './sampleJobs';
-import { ClashStore } from './store/ClashStore';
+import type { ClashStore } from './store/ClashStore';
 import { clashTexts } from './strings';
+import { JobHomes } from './versions/JobHomes';
+import { openJobStore } from './versions/openJobStore';
 
 /** The open model with its clash store. */
 export interface ClashWorkspace {
@@ -33,9 +35,11 @@ export class Clashes {
   readonly #host: ClashHost;
   #workspace: ClashWorkspace | null = null;
   readonly #queue = new WorkQueue();
+  readonly #homes: JobHomes;
 
   constructor(host: ClashHost) {
     this.#host = host;
+    this.#homes = new JobHomes(host.storage);
     host.engine.onOpen(() => {
       host.stores.setState('ClashDetection.IsClashDetectionUiEnabled', true);
       return () => this.#close();
@@ -72,16 +76,22 @@ export class Clashes {
     const { model } = this.#host.engine;
     return this.#queue.run(async () => {
       const workspace = await this.#workspaceOf(model);
-      const { store, srcPath } = workspace;
+      const { store } = workspace;
       const { jobChangeCount, resultChangeCount } = store;
       try {
         return await work(workspace);
       } finally {
-        if (store.jobChangeCount !== jobChangeCount) this.#host.news.tell(srcPath, 'clashJobs');
-        else if (store.resultChangeCount !== resultChangeCount) this.#host.news.tell(srcPath, 'clashResults');
+        if (store.jobChangeCount !== jobChangeCount) void this.#tell(workspace, 'clashJobs');
+        else if (store.resultChangeCount !== resultChangeCount) void this.#tell(workspace, 'clashResults');
         if (workspace === this.#workspace) this.#noteResultCount(workspace);
       }
     });
+  }
+
+  /** Other tabs may have other versions of the model open. */
+  async #tell({ srcPath, store }: ClashWorkspace, topic: 'clashJobs' | 'clashResults'): Promise<void> {
+    const versions = await this.#homes.versionsAt(store.home).catch(() => []);
+    for (const version of new Set([srcPath, ...versions])) this.#host.news.tell(version, topic);
   }
 
   #noteResultCount({ srcPath, store }: ClashWorkspace): void {
@@ -101,7 +111,7 @@ export class Clashes {
     const { engine } = this.#host;
     const { fileName } = this;
     const srcPath = engine.requireSrcPath();
-    const store = await ClashStore.open(this.#host, srcPath);
+    const store = await openJobStore(this.#host, this.#homes, model, srcPath);
     const workspace = { model, store, fileName, srcPath, uris: new ElementUris(model) };
     this.#defineFunctions(workspace);
     await addSampleJobs(workspace, srcPath).catch((error) => this.#warn(`The sample jobs are missing: ${error}`));

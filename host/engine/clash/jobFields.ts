@@ -1,6 +1,8 @@
 import type { ElementSetUpdate, JobUpdate } from '../../../src/clashdetection/core/messages';
+import type { OpenModel } from '../model/OpenModel';
 import type { Fields } from './store/schema';
 import { clashTexts } from './strings';
+import { originOf } from './versions/setOrigin';
 
 /** In metres. Elements that overlap by more than this cannot be said to touch. */
 export const MAXIMUM_TOUCHING_TOLERANCE = 0.1;
@@ -21,8 +23,11 @@ export const NEW_JOB = {
   TouchingTolerance: 0.002,
 } satisfies Fields<'Job'>;
 
-/** The columns that an update changes; all others are undefined. Throws if a distance is out of range. */
-export function changedFields(update: JobUpdate): Fields<'Job'> {
+/**
+ * The columns that an update changes; all others are undefined. Its sets were chosen in this model. Throws if a distance is
+ * out of range.
+ */
+export function changedFields(update: JobUpdate, model: OpenModel): Fields<'Job'> {
   const { Name, Description, IsShared, SuppressTouching, TouchingTolerance, ElementSetA, ElementSetB } = update;
   return {
     Name,
@@ -30,15 +35,20 @@ export function changedFields(update: JobUpdate): Fields<'Job'> {
     IsShared,
     SuppressTouching,
     TouchingTolerance: checkDistance(TouchingTolerance, MAXIMUM_TOUCHING_TOLERANCE),
-    ...setFields('ElementSetA', ElementSetA),
-    ...setFields('ElementSetB', ElementSetB),
+    ...setFields('ElementSetA', ElementSetA, model),
+    ...setFields('ElementSetB', ElementSetB, model),
   };
 }
 
-export function setFields(set: 'ElementSetA' | 'ElementSetB', update: ElementSetUpdate = {}): Fields<'Job'> {
+export function setFields(
+  set: 'ElementSetA' | 'ElementSetB',
+  update: ElementSetUpdate = {},
+  model: OpenModel,
+): Fields<'Job'> {
   return {
     [`${set}_QxSql`]: update.ProjectQxSql,
     [`${set}_ExtendedData`]: update.ExtendedData,
+    [`${set}_Origin`]: update.ExtendedData === undefined ? undefined : originOf(model, update.ExtendedData),
     [`${set}_SelfCheck`]: update.SelfCheck,
     [`${set}_Clearance`]: checkDistance(update.Clearance),
   };

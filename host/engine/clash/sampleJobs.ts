@@ -5,6 +5,7 @@ import type { Group } from '../model/types';
 import type { SampleId } from '../samples/catalog';
 import type { ClashWorkspace } from './Clashes';
 import { NEW_JOB, setFields } from './jobFields';
+import { setStatement } from './setStatement';
 import type { Fields } from './store/schema';
 
 /** Describes an element set by the names of models and categories. */
@@ -50,8 +51,8 @@ export function jobFrom(recipe: JobRecipe, { model, fileName }: ClashWorkspace):
     Name: name,
     Description: description,
     SuppressTouching: !setA.clearance && !setB.clearance,
-    ...setFields('ElementSetA', describeSet(setA, model)),
-    ...setFields('ElementSetB', describeSet(setB, model)),
+    ...setFields('ElementSetA', describeSet(setA, model), model),
+    ...setFields('ElementSetB', describeSet(setB, model), model),
   };
 }
 
@@ -59,9 +60,10 @@ function describeSet({ models = [], categories = [], selfCheck = false, clearanc
   const idsOf = (groups: Group[], names: string[]) =>
     groups.filter(({ name }) => names.includes(name)).map(({ id }) => id);
   const [modelIds, categoryIds] = [idsOf(model.models, models), idsOf(model.categories, categories)];
+  const criteria = { categoryIds, modelIds, search: '', searchMetaData: '' };
   return {
-    ExtendedData: JSON.stringify({ categoryIds, modelIds, search: '', searchMetaData: '' }),
-    ProjectQxSql: `SELECT QxInstanceId FROM pyx.SpatialElement WHERE ModelId IN (${modelIds}) OR CategoryId IN (${categoryIds})`,
+    ExtendedData: JSON.stringify(criteria),
+    ProjectQxSql: setStatement(criteria),
     SelfCheck: selfCheck,
     Clearance: clearance,
   };

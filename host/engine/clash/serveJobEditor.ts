@@ -1,6 +1,4 @@
 import type { UnitOverrides } from '../../../src/clashdetection/core/engineMessages';
-import type { SqlValue } from '../model/Database';
-import { compileSearch } from '../search/compileSearch';
 import { toStoredSearch } from '../search/typedValues';
 import { chosenLengthUnit, propertyLengthUnit } from '../settings/appSettings';
 import { unitText } from '../units/lengthUnits';
@@ -8,8 +6,7 @@ import { formatValue, lengthFieldUnit } from '../units/values';
 import type { ClashHost } from './ClashHost';
 import { MAXIMUM_TOUCHING_TOLERANCE } from './jobFields';
 import { parseDistance } from './parseDistance';
-import { quoteText } from './qxsql/Catalog';
-import { clashTexts } from './strings';
+import { searchStatement } from './setStatement';
 
 /** Serves what the job editor needs apart from the store: distances as text, and searches as statements. */
 export function serveJobEditor({ bridge, engine, stores }: ClashHost): void {
@@ -32,19 +29,9 @@ export function serveJobEditor({ bridge, engine, stores }: ClashHost): void {
   bridge.onWork('Tessivane.Query.ExecuteSearchForClash', ({ queryGroups }) => {
     const model = engine.requireModel();
     const unit = propertyLengthUnit(stores, model);
-    const { text, parameters } = compileSearch(model, queryGroups, unit);
-    // The job keeps the statement as text, so its values have to become literals.
-    let next = 0;
-    const test = text.replaceAll('?', () => toLiteral(parameters[next++]));
     return {
-      QXSQL: `SELECT id, classId FROM element WHERE ${test}`,
+      QXSQL: searchStatement(model, queryGroups, unit),
       queryGroups: toStoredSearch(model, queryGroups, unit),
     };
   });
-}
-
-function toLiteral(value: SqlValue): string {
-  if (typeof value === 'string') return quoteText(value);
-  if (!Number.isFinite(value)) throw new Error(clashTexts.searchValueIsOutOfRange);
-  return `(${value})`;
 }

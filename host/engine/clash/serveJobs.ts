@@ -50,9 +50,9 @@ export function serveJobs({ bridge, evaluator, news, stores }: ClashHost, clashe
     })),
   );
   bridge.onWork('ClashDetection.Message.UpdateClashJob', (update) =>
-    clashes.use(({ store }) => {
+    clashes.use(({ store, model }) => {
       clashes.requireOwnJob(store, update.jobId);
-      return store.update('Job', update.jobId, changedFields(update));
+      return store.update('Job', update.jobId, changedFields(update, model));
     }),
   );
   bridge.onWork('ClashDetection.Message.DeleteClashJob', ({ jobIds }) =>

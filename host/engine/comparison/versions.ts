@@ -3,15 +3,13 @@ import type { Choice } from '../../platform/dialogs';
 import { formatDate } from '../../platform/formatDate';
 import type { ModelCache } from '../cache/ModelCache';
 import { type ModelFile, SAMPLE_FILES } from '../cache/ModelLibrary';
-import { shareInCommon, summarizeIds } from '../model/ElementIds';
+import { areVersions, summarizeIds } from '../model/ElementIds';
 import type { OpenModel } from '../model/OpenModel';
 import { SAMPLES, type SampleId } from '../samples/catalog';
 import { comparisonTexts } from './strings';
 
 /** The style of dates in the app's lists. */
 const SHORT = 1;
-/** Versions share most elements. Disciplines of one project may share a few, such as the site. */
-const LEAST_IN_COMMON = 0.1;
 
 /** A model as the user knows it. */
 export type Version = Pick<ModelFile, 'srcPath' | 'name' | 'creationDate'>;
@@ -33,7 +31,7 @@ export async function otherVersionsOf(models: ModelCache, open: OpenModel, own: 
       continue;
     }
     const others = await models.elementIdsOf(file);
-    if (others && shareInCommon(ids, others) >= LEAST_IN_COMMON) versions.push(file);
+    if (others && areVersions(ids, others)) versions.push(file);
   }
   const likeness = ({ name }: ModelFile) => commonStartLength(name, own.name);
   return versions.sort((a, b) => likeness(b) - likeness(a) || b.creationDate - a.creationDate);

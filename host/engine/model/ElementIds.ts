@@ -1,5 +1,7 @@
 /** Large enough to tell whether two models share a tenth of their elements. */
 const SAMPLE_SIZE = 256;
+/** Versions share most elements. Disciplines of one project may share a few, such as the site. */
+const LEAST_IN_COMMON = 0.1;
 
 /**
  * Tells which elements a model has, in the space of a few lines: the smallest hashes of their global ids. Two models
@@ -14,6 +16,11 @@ export interface ElementIds {
 export function summarizeIds(globalIds: Iterable<string>): ElementIds {
   const hashes = [...new Set(Array.from(globalIds, hashOf))].sort((a, b) => a - b);
   return { count: hashes.length, hashes: hashes.slice(0, SAMPLE_SIZE) };
+}
+
+/** Whether two files are versions of one model, as far as their elements tell. */
+export function areVersions(a: ElementIds, b: ElementIds): boolean {
+  return shareInCommon(a, b) >= LEAST_IN_COMMON;
 }
 
 /** About how much of the smaller model the other one has too, from 0 to 1. */

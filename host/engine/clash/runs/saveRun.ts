@@ -1,7 +1,7 @@
 import type { ClashUser, ClashWorkspace } from '../Clashes';
 import type { Clash } from '../detection/Detection';
 import { displayLabelOf } from '../displayLabelOf';
-import type { ClashStore, RowChange } from '../store/ClashStore';
+import { type ClashStore, ID_NUMBER, type RowChange } from '../store/ClashStore';
 import { type Fields, IS_JUDGED, IS_WORKED_ON, LISTED_ROWS, type Row, RunStatus } from '../store/schema';
 import { clashTexts } from '../strings';
 
@@ -60,7 +60,7 @@ export async function saveRun(
   const rowOf = (clash: Clash) => known.get(pairKey(clash.first, clash.second));
   const addedCount = run.clashes.filter((clash) => !rowOf(clash)).length;
   let nextId = await store.reserve(addedCount);
-  let nextNumber = await store.reserve(addedCount, 'IdNumber');
+  let nextNumber = await store.reserve(addedCount, ID_NUMBER);
   const changeFor = (clash: JudgedClash): RowChange | [] => {
     const [row, findings] = [rowOf(clash), findingsOf(clash, job, workspace)];
     if (!row) {

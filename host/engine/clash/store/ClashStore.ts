@@ -1,4 +1,5 @@
-import type { Collection } from '../../../storage/Storage';
+import type { Change } from '../../../storage/RecordStore';
+import type { Collection, Storage } from '../../../storage/Storage';
 import { Database, type SqlValue } from '../../model/Database';
 import type { ClashHost } from '../ClashHost';
 import { clashTexts } from '../strings';
@@ -45,8 +46,12 @@ interface StoredRow extends RowKey {
 const BATCH_SIZE = 500;
 /** The counter of the writes of all tabs. */
 const REVISION = 'revision';
+/** The counter of the numbers by which people know clashes. */
+export const ID_NUMBER = 'IdNumber';
 /** Takes a JSON list as its parameter. */
 const LISTED_IDS = '(SELECT value FROM json_each(?))';
+
+type JobFields = Fields<'Job'>;
 
 /**
  * The clash jobs of one model with their rules and results. Each row is a record of the storage, and is written there
@@ -65,16 +70,19 @@ export class ClashStore {
 
   private constructor(
     host: StoreHost,
-    srcPath: string,
+    /** The path of the model for which the store was begun. */
+    readonly home: string,
     readonly database: Database,
+    private readonly localize: (job: JobFields) => JobFields,
   ) {
     this.#host = host;
-    this.#rows = host.storage.collection(`clashRows:${srcPath}`);
-    this.#counters = host.storage.collection(`clashCounters:${srcPath}`);
+    this.#rows = rowsAt(host.storage, home);
+    this.#counters = host.storage.collection(`clashCounters:${home}`);
   }
 
-  static async open(host: StoreHost, srcPath: string): Promise<ClashStore> {
-    const store = new ClashStore(host, srcPath, await Database.open());
+  /** `localize` returns a stored job as it reads in the open model. */
+  static async open(host: StoreHost, home: string, localize = (job: JobFields) => job): Promise<ClashStore> {
+    const store = new ClashStore(host, home, await Database.open(), localize);
     try {
       store.database.run(SCHEMA);
       await store.refresh();
@@ -83,6 +91,10 @@ export class ClashStore {
       throw error;
     }
     return store;
+  }
+
+  static async hasRows(storage: Storage, home: string): Promise<boolean> {
+    return (await rowsAt(storage, home).entries()).length > 0;
   }
 
   /** Counts only after a change, because that takes a while if there are many. */
@@ -182,17 +194,41 @@ export class ClashStore {
     );
   }
 
+  /** Moves all rows of another store here. They get new ids, but clashes keep the numbers by which people know them. */
+  async takeFrom(other: ClashStore): Promise<void> {
+    const rows = await other.#rows.values();
+    const shift = (await this.reserve(rows.reduce((highest, { id }) => Math.max(highest, id), 0))) - 1;
+    const moved = rows.map(({ table, id, fields }): StoredRow => {
+      const column = Object.values(EMBEDDINGS).find(({ target }) => target === table)?.column;
+      const owner = column && Number(fields[column]);
+      return { table, id: id + shift, fields: owner ? { ...fields, [column]: owner + shift } : fields };
+    });
+    const nextNumber = (await other.#counters.get(ID_NUMBER)) ?? 1;
+    await this.#host.storage.writeAll([
+      this.#nextRevision(),
+      other.#nextRevision(),
+      this.#counters.change(ID_NUMBER, (next = 1) => Math.max(next, nextNumber)),
+      ...moved.map((row) => this.#rows.replacement(String(row.id), row)),
+      ...rows.map(({ id }) => other.#rows.replacement(String(id), undefined)),
+    ]);
+    this.#revision!++;
+    this.#copy(moved, []);
+  }
+
   close(): void {
     this.database.close();
   }
 
-  async #commit(changes: Exclude<RowChange, { kind: 'delete' }>[], deleted: RowKey[]): Promise<void> {
-    const { storage, attachments } = this.#host;
-    // The changes were worked out from the copy, so they hold only while the copy is current.
-    const count = this.#counters.change(REVISION, (revision = 0) => {
+  /** The changes were worked out from the copy, so they hold only while the copy is current. */
+  #nextRevision(): Change {
+    return this.#counters.change(REVISION, (revision = 0) => {
       if (revision !== this.#revision) throw new OutdatedError();
       return revision + 1;
     });
+  }
+
+  async #commit(changes: Exclude<RowChange, { kind: 'delete' }>[], deleted: RowKey[]): Promise<void> {
+    const { storage, attachments } = this.#host;
     const written: StoredRow[] = [];
     const writes = changes.map(({ kind, table, id, fields }) =>
       this.#rows.change(String(id), (stored) => {
@@ -207,7 +243,7 @@ export class ClashStore {
     const pictures = deleted
       .filter(({ table }) => table === 'Attachment')
       .map(({ id }) => attachments.deletionOf(this.require('Attachment', id).FileName ?? ''));
-    await storage.writeAll([count, ...writes, ...deletions, ...pictures]);
+    await storage.writeAll([this.#nextRevision(), ...writes, ...deletions, ...pictures]);
     const changed = new Set([...changes, ...deleted].map(({ table }) => table));
     if (changed.has('Job') || changed.has('Report')) this.jobChangeCount++;
     if (changed.has('Result')) this.resultChangeCount++;
@@ -248,7 +284,10 @@ export class ClashStore {
           `INSERT OR REPLACE INTO ${table} VALUES (?${', ?'.repeat(columns.length)})`,
           written
             .filter((row) => row.table === table)
-            .map(({ id, fields }) => [id, ...columns.map((column) => toSql(fields[column]))]),
+            .map(({ id, fields }) => {
+              const local: StoredRow['fields'] = table === 'Job' ? this.localize(fields as JobFields) : fields;
+              return [id, ...columns.map((column) => toSql(local[column]))];
+            }),
         );
         this.database.runForEach(
           `DELETE FROM ${table} WHERE QxInstanceId = ?`,
@@ -259,6 +298,10 @@ export class ClashStore {
       this.database.run('COMMIT');
     }
   }
+}
+
+function rowsAt(storage: Storage, home: string): Collection<StoredRow> {
+  return storage.collection(`clashRows:${home}`);
 }
 
 function filterBy(table: Table, values: StoredRow['fields']): [clauses: string, parameters: SqlValue[]] {

@@ -48,10 +48,12 @@ const TABLES = {
     ElementSetA_SelfCheck: 'boolean',
     ElementSetA_Clearance: 'real',
     ElementSetA_ExtendedData: 'text',
+    ElementSetA_Origin: 'text',
     ElementSetB_QxSql: 'text',
     ElementSetB_SelfCheck: 'boolean',
     ElementSetB_Clearance: 'real',
     ElementSetB_ExtendedData: 'text',
+    ElementSetB_Origin: 'text',
     SuppressTouching: 'boolean',
     TouchingTolerance: 'real',
   },
@@ -152,7 +154,7 @@ export const LISTED_ROWS: { readonly [T in Table]?: string } = {
 };
 
 /** A user has set the status of a result. Only saving the form of a clash fills in `Closed`. */
-export const IS_JUDGED = '(Closed IS NOT NULL OR ResultStatus IS NOT DetectedStatus)';
+export const IS_JUDGED = '(Closed IS NOT NULL OR ResultStatus <> DetectedStatus)';
 
 /** A user has entered something about a result. Only saving its form dates it. */
 export const IS_WORKED_ON = `(DateModified IS NOT NULL OR ${IS_JUDGED}

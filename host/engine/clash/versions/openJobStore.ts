@@ -1,0 +1,104 @@
+import { isSample } from '../../cache/ModelLibrary';
+import { SAMPLE_PROJECT_ID } from '../../cache/ProjectFiles';
+import { baseName } from '../../cache/packagedModels';
+import { areVersions, summarizeIds } from '../../model/ElementIds';
+import type { OpenModel } from '../../model/OpenModel';
+import { propertyLengthUnit } from '../../settings/appSettings';
+import type { ClashHost } from '../ClashHost';
+import { ClashStore, OutdatedError, type RowChange } from '../store/ClashStore';
+import type { JobHomes } from './JobHomes';
+import { originOf, toLocalSets } from './setOrigin';
+
+/** Opens the store that a model shares with its other versions. The jobs read as if they had been made for this one. */
+export async function openJobStore(
+  host: ClashHost,
+  homes: JobHomes,
+  model: OpenModel,
+  srcPath: string,
+): Promise<ClashStore> {
+  if (!isSample({ srcPath }) && !(await homes.knows(srcPath))) await settleOthers(host, homes, model, srcPath);
+  return openHome(host, homes, model, srcPath);
+}
+
+async function openHome(host: ClashHost, homes: JobHomes, model: OpenModel, srcPath: string): Promise<ClashStore> {
+  const localize = (job: Parameters<typeof toLocalSets>[0]) =>
+    toLocalSets(job, model, propertyLengthUnit(host.stores, model));
+  if (isSample({ srcPath })) return ClashStore.open(host, srcPath, localize);
+  const file = await host.models.library.find(srcPath);
+  // Whoever tries out the app works in the sample project, and has a real one later.
+  const projectId = file?.projectId === SAMPLE_PROJECT_ID ? undefined : file?.projectId;
+  const home = await homes.homeOf({ srcPath, projectId, elementIds: file?.idSummary ?? elementIdsOf(model) });
+  const store = await ClashStore.open(host, home, localize);
+  const isApart = home !== srcPath && (await ClashStore.hasRows(host.storage, srcPath));
+  const former = isApart ? await ClashStore.open(host, srcPath) : store;
+  try {
+    if (isApart || home === srcPath) await nameSets(former, model);
+    if (isApart) await insistOn(() => store.takeFrom(former), store, former);
+  } catch (error) {
+    warn(host, `The clash jobs of an older version of the app stay where they are: ${error}`);
+  } finally {
+    if (isApart) former.close();
+  }
+  return store;
+}
+
+/**
+ * Older versions of the app stored the jobs of each file apart. Gives a home to those of the other versions of a model that
+ * is used for the first time since.
+ */
+async function settleOthers(host: ClashHost, homes: JobHomes, model: OpenModel, srcPath: string): Promise<void> {
+  const { clock, models, storage } = host;
+  const isCandidate = async (path: string) =>
+    path !== srcPath &&
+    baseName(path) === baseName(srcPath) &&
+    !(await homes.knows(path)) &&
+    (await ClashStore.hasRows(storage, path));
+  for (const file of await models.library.stored()) {
+    if (!(await isCandidate(file.srcPath))) continue;
+    const elementIds = await clock.waitFor(models.elementIdsOf(file));
+    if (!elementIds || !areVersions(elementIds, elementIdsOf(model))) continue;
+    try {
+      const other = await clock.waitFor(models.read(file.srcPath));
+      const store = await openHome(host, homes, other, file.srcPath).finally(() => other.close());
+      store.close();
+    } catch (error) {
+      warn(host, `The clash jobs of another version could not be read: ${error}`);
+    }
+  }
+}
+
+/** Notes what the sets of older jobs were made of, while the model that knows it is open. */
+function nameSets(store: ClashStore, model: OpenModel): Promise<void> {
+  const name = async () => {
+    const changes = store.list('Job').flatMap((job): RowChange | [] => {
+      const [a, b] = (['ElementSetA', 'ElementSetB'] as const).map((set) => {
+        const criteria = job[`${set}_ExtendedData`];
+        return criteria && !job[`${set}_Origin`] ? originOf(model, criteria) : undefined;
+      });
+      const fields = { ElementSetA_Origin: a, ElementSetB_Origin: b };
+      return a || b ? { kind: 'update', table: 'Job', id: job.QxInstanceId, fields } : [];
+    });
+    if (changes.length > 0) await store.write(changes);
+  };
+  return insistOn(name, store);
+}
+
+/** Does the work again if another tab has written meanwhile. */
+async function insistOn(work: () => Promise<void>, ...stores: ClashStore[]): Promise<void> {
+  for (;;) {
+    try {
+      return await work();
+    } catch (error) {
+      if (!(error instanceof OutdatedError)) throw error;
+    }
+    for (const store of stores) await store.refresh();
+  }
+}
+
+function elementIdsOf({ database }: OpenModel) {
+  return summarizeIds(database.column<string>('SELECT globalId FROM element'));
+}
+
+function warn(host: ClashHost, message: string): void {
+  host.writeLog({ level: 'warning', namespace: 'ClashDetection', message });
+}

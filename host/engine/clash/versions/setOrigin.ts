@@ -1,0 +1,99 @@
+import type { QueryGroupRecord } from '../../../../src/app/search/query/QueryGroup';
+import type { OpenModel } from '../../model/OpenModel';
+import type { Group, Id, LengthUnit } from '../../model/types';
+import { crc32 } from '../../thumbnails/png';
+import { type Criteria, searchStatement, setStatement } from '../setStatement';
+import type { Fields } from '../store/schema';
+
+/** What the numbers in the criteria of a set stand for. Each file counts its categories, classes and so on anew. */
+interface Origin {
+  /** Files with this same checksum count alike. */
+  numbering: number;
+  categories: Record<Id, string>;
+  models: Record<Id, string>;
+}
+
+const FINDS_NOTHING = 'SELECT id, classId FROM element WHERE FALSE';
+
+const numberings = new WeakMap<OpenModel, number>();
+
+/** Describes criteria that were chosen in this model, so that `toLocalSets` can find them again in another version. */
+export function originOf(model: OpenModel, extendedData: string | null | undefined): string {
+  const { categoryIds = [], modelIds = [] } = parse<Criteria>(extendedData);
+  const namesOf = (groups: Group[], ids: Id[]) => {
+    const chosen = new Set(ids.map(String));
+    return Object.fromEntries(groups.flatMap(({ id, name }) => (chosen.has(id) ? [[id, name]] : [])));
+  };
+  const origin: Origin = {
+    numbering: numberingOf(model),
+    categories: namesOf(model.categories, categoryIds),
+    models: namesOf(model.models, modelIds),
+  };
+  return JSON.stringify(origin);
+}
+
+/**
+ * Returns a stored job whose sets select the same in this model: categories and models are found by name, and searches are
+ * compiled again. What this version lacks is left out. `unit` is the one in which searches have lengths read.
+ */
+export function toLocalSets(job: Fields<'Job'>, model: OpenModel, unit: LengthUnit | null): Fields<'Job'> {
+  const local = { ...job };
+  for (const set of ['ElementSetA', 'ElementSetB'] as const) {
+    const origin = parse<Origin>(job[`${set}_Origin`]);
+    const stored = parse<Criteria>(job[`${set}_ExtendedData`]);
+    if (origin.numbering === undefined || origin.numbering === numberingOf(model)) continue;
+    const criteria = {
+      ...stored,
+      categoryIds: findAgain(stored.categoryIds, origin.categories, model.categories),
+      modelIds: findAgain(stored.modelIds, origin.models, model.models),
+      search: searchIn(model, stored, unit),
+    };
+    local[`${set}_ExtendedData`] = JSON.stringify(criteria);
+    local[`${set}_QxSql`] = setStatement(criteria);
+  }
+  return local;
+}
+
+/** Of several groups with one name, the one that has kept its id is preferred. */
+function findAgain(ids: Id[] = [], names: Record<Id, string> = {}, groups: Group[]): Id[] {
+  const found = ids.flatMap((id) => {
+    const alike = groups.filter(({ name }) => name === names[id]);
+    return (alike.find((group) => group.id === String(id)) ?? alike[0])?.id ?? [];
+  });
+  return [...new Set(found)];
+}
+
+function searchIn(model: OpenModel, { search = '', searchMetaData }: Partial<Criteria>, unit: LengthUnit | null) {
+  const groups: unknown = parse(searchMetaData);
+  if (!search || !Array.isArray(groups)) return search;
+  try {
+    return searchStatement(model, groups as QueryGroupRecord[], unit);
+  } catch {
+    // A property can have another type here, which its value doesn't suit.
+    return FINDS_NOTHING;
+  }
+}
+
+function numberingOf(model: OpenModel): number {
+  if (!numberings.has(model)) {
+    const { categories, models } = model;
+    const classes = model.classes().map(({ id, schema, name }) => [id, schema, name]);
+    const properties = model.properties().map(({ id, name }) => [id, name]);
+    const counted = JSON.stringify([
+      ...[categories, models].map((g) => g.map(({ id, name }) => [id, name])),
+      classes,
+      properties,
+    ]);
+    numberings.set(model, crc32(new TextEncoder().encode(counted)));
+  }
+  return numberings.get(model)!;
+}
+
+/** Scripts of other apps may store anything in these texts. */
+function parse<T>(text: string | null | undefined): Partial<T> {
+  try {
+    return Object(JSON.parse(text || '{}'));
+  } catch {
+    return {};
+  }
+}

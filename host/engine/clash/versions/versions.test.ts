@@ -1,0 +1,141 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { QueryGroupRecord } from '../../../../src/app/search/query/QueryGroup';
+import { askerOf } from '../../../../test/features/askEngine';
+import { startFramework } from '../../../../test/startFramework';
+import { box } from '../../model/geometry/parts';
+import { ModelBuilder } from '../../model/ModelBuilder';
+import { readTestModel } from '../../model/testModel';
+import { jobFrom } from '../sampleJobs';
+
+interface Part {
+  globalId: string;
+  category: string;
+  weight?: number;
+}
+
+const HOUSE: Part[] = [
+  { globalId: 'wall', category: 'Walls', weight: 900 },
+  { globalId: 'pipe', category: 'Pipes', weight: 20 },
+  { globalId: 'lamp', category: 'Lamps', weight: 1 },
+];
+/** Its categories, classes and properties are counted in another order. */
+const REVISED_HOUSE: Part[] = [{ globalId: 'door', category: 'Doors' }, ...[...HOUSE].reverse()];
+
+const host = startFramework();
+const ask = askerOf(host);
+let houseCount = 0;
+
+/** All elements are in one place, so each pair collides. */
+function build(parts: Part[]): ModelBuilder {
+  const builder = new ModelBuilder('House');
+  const model = builder.model('House');
+  for (const { globalId, category, weight } of parts) {
+    const group = { group: 'Design', type: 'double', unit: 'kg' } as const;
+    if (!weight) builder.property({ ...group, label: 'Height' });
+    const values = weight ? new Map([[builder.property({ ...group, label: 'Weight' }), weight]]) : undefined;
+    const place = { model, category: builder.category(category), classId: builder.class('T', category) };
+    builder.add({ ...place, label: globalId, globalId, values, parts: [box([0, 0, 0], [1, 1, 1], 0)] });
+  }
+  return builder;
+}
+
+const pathIn = (folder: string, name = `House ${houseCount}`) => `/documents/${folder}/${name}.kelvra`;
+const open = async (parts: Part[], srcPath: string) =>
+  host.engine.open(await readTestModel(build(parts)), { srcPath, isSample: false });
+const addJob = (name: string, a: string, b: string) =>
+  host.clashes.use((workspace) =>
+    workspace.store.add('Job', jobFrom({ name, setA: { categories: [a] }, setB: { categories: [b] } }, workspace)),
+  );
+const run = (jobId: number) => ask('ClashDetection.Message.ProcessClashJob', { jobId });
+const list = async (qxSql: string) =>
+  (await ask('ClashDetection.Message.ExecuteQxSql', { qxSql, stepCount: 99 }))?.rows?.flat();
+const jobs = () => list('SELECT Name FROM clash.Job');
+
+beforeEach(() => {
+  houseCount++;
+});
+
+test('a revised file has the jobs of the former one, with their results, and its sets mean the same', async () => {
+  await open(HOUSE, pathIn('v1'));
+  const jobId = await addJob('Pipes', 'Walls', 'Pipes');
+  const [weight] = host.engine.requireModel().properties();
+  const query = {
+    Condition: { LogicalValue: 'And' },
+    Operator: { LogicalValue: '<' },
+    QxClass: { QxClassId: 0 },
+    QxProperty: { QxPropertyName: weight.name },
+    PropertyValue: { Value: '5' },
+  };
+  const queryGroups = [{ queries: [query] }] as QueryGroupRecord[];
+  const search = await ask('Tessivane.Query.ExecuteSearchForClash', { queryGroups });
+  const criteria = { categoryIds: [], modelIds: [], search: search.QXSQL };
+  const ExtendedData = JSON.stringify({ ...criteria, searchMetaData: JSON.stringify(search.queryGroups) });
+  const lightJob = await addJob('Light things', 'Walls', 'Lamps');
+  const ElementSetB = { ExtendedData, ProjectQxSql: search.QXSQL };
+  await ask('ClashDetection.Message.UpdateClashJob', { jobId: lightJob, ElementSetB });
+  await run(jobId);
+  const [result] = await host.clashes.use(({ store }) => store.list('Result'));
+  await host.clashes.use(({ store }) => store.add('Comment', { IssueId: result.QxInstanceId, Text: 'Move it' }));
+
+  for (const [parts, folder] of [
+    [REVISED_HOUSE, 'v2'] as const,
+    [HOUSE, 'v1'] as const,
+    [REVISED_HOUSE, 'v2'] as const,
+  ]) {
+    await open(parts, pathIn(folder));
+    expect(await jobs()).toEqual(['Pipes', 'Light things']);
+    for (const id of [jobId, lightJob]) expect(await run(id)).toEqual({ statusCode: 0, resultCount: 1 });
+    expect(await list('SELECT Name FROM clash.Result')).toEqual(['wall / pipe', 'wall / lamp']);
+    expect(await list('SELECT Text FROM issue.Comment')).toEqual(['Move it']);
+  }
+});
+
+test.each<[string, boolean, { parts?: Part[]; name?: string; project?: string }]>([
+  ['a later version', true, { parts: REVISED_HOUSE }],
+  [
+    'another house of this name',
+    false,
+    { parts: HOUSE.map((part) => ({ ...part, globalId: `other ${part.globalId}` })) },
+  ],
+  ['a file with another name', false, { name: 'Garage' }],
+  ['a copy in another project', false, { project: 'B' }],
+])('%s shares the jobs: %s', async (_, isShared, { parts = HOUSE, name, project = 'A' }) => {
+  const place = async (srcPath: string, projectId: string) =>
+    host.models.library.save({ srcPath, name: 'House', creationDate: 0, fileSize: 0, projectId });
+  await place(pathIn('v1'), 'A');
+  await place(pathIn('v2', name), project);
+  await open(HOUSE, pathIn('v1'));
+  await addJob('Pipes', 'Walls', 'Pipes');
+  await open(parts, pathIn('v2', name));
+  expect(await jobs()).toEqual(isShared ? ['Pipes'] : []);
+});
+
+test('jobs that an older version of the app has stored for each file are brought together', async () => {
+  const name = `House ${houseCount}.kelvra`;
+  const paths: string[] = [];
+  const stored: [path: string, key: string, row: object][] = [];
+  const rowsAt = (path: string) => host.storage.collection<{ fields: object }>(`clashRows:${path}`);
+  for (const [i, parts] of [HOUSE, REVISED_HOUSE].entries()) {
+    const path = await host.models.importFile(name, new Uint8Array(await build(parts).write()));
+    await host.models.open(path);
+    await run(await addJob(`Job ${i}`, 'Walls', 'Pipes'));
+    paths.push(path);
+    // As it was stored then: apart, and without the names of what the sets were made of.
+    for (const [key, row] of await rowsAt(path).entries()) {
+      const fields = { ...row.fields, ElementSetA_Origin: undefined, ElementSetB_Origin: undefined };
+      stored.push([path, key, { ...row, fields }]);
+      await rowsAt(path).delete(key);
+    }
+    await host.storage.collection('clashVersions').delete(name);
+  }
+  for (const [path, key, row] of stored) await host.storage.collection(`clashRows:${path}`).put(key, row);
+  host.engine.close();
+  await host.models.open(paths[1]);
+  expect((await jobs())?.sort()).toEqual(['Job 0', 'Job 1']);
+  for (const id of (await list('SELECT QxInstanceId FROM clash.Job')) as number[])
+    expect(await run(id)).toEqual({ statusCode: 0, resultCount: 1 });
+  expect(await list('SELECT Name FROM clash.Result')).toEqual(['wall / pipe', 'wall / pipe']);
+  expect((await rowsAt(paths[1]).entries()).length).toBe(0);
+  await host.models.open(paths[0]);
+  expect((await jobs())?.length).toBe(2);
+});
