@@ -2,9 +2,10 @@ import type { GroupingProperty } from '../../../src/app/groups/messages';
 import { IdKind, idAt } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
 import type { ElementClass, Property } from '../model/types';
+import { alternativesIn } from '../presentation/groupings';
 import { groupTexts } from './strings';
 
-/** Stands for the elements of every class that have no parts. */
+/** Stands for the elements of every class, except for those that consist of parts. */
 export const ANY_CLASS = { className: 'Element', label: groupTexts.anyElement };
 
 /** Stands for the class itself, and sorts all elements that have geometry. No property of a model has an empty name. */
@@ -36,18 +37,24 @@ export function membersOf(model: OpenModel, properties: readonly GroupingPropert
     const ids = classIds.get(className) ?? [];
     return elementsWithValue(model, name).filter((element) =>
       className === ANY_CLASS.className
-        ? model.childrenOf(element).length === 0
+        ? !consistsOfParts(model, element)
         : ids.includes(model.elementClasses[element]),
     );
   });
   return [...new Set(members)];
 }
 
+/** Whether an element has its shape in its parts. A wall has one of its own, and its openings have none. */
+function consistsOfParts(model: OpenModel, element: number): boolean {
+  const hasShape = (each: number) => model.hasGeometry(each);
+  return !hasShape(element) && model.withDescendants([element]).some(hasShape);
+}
+
 function elementsWithValue({ database }: OpenModel, propertyName: string): number[] {
   const [json] = database.column<string>(
-    `SELECT json_group_array(elementId - ?) FROM propertyValue
-     WHERE propertyId = (SELECT id FROM property WHERE name = ?) AND value <> ''`,
-    [idAt(IdKind.element, 0), propertyName],
+    `SELECT json_group_array(DISTINCT elementId - ?) FROM propertyValue
+     WHERE propertyId IN (SELECT id FROM property WHERE name IN (SELECT value FROM json_each(?))) AND value <> ''`,
+    [idAt(IdKind.element, 0), JSON.stringify(alternativesIn(propertyName))],
   );
   return JSON.parse(json);
 }

@@ -176,7 +176,7 @@ it('takes no assemblies for the storeys of a building that has none', async () =
   expect(children.map(({ label }) => label)).toEqual(['Elements by Class']);
 });
 
-it('takes over the groups of an imported file, and sorts its elements by what they are made of', async () => {
+it('takes over the groups of an imported file, and sorts its elements by material and type', async () => {
   const ifc = new IfcWriter();
   const body = () => ifc.body(ifc.block([1, 1, 1]));
   const [pump, pipe] = ['Pump', 'Pipe'].map((name) => ifc.element('IFCBUILDINGELEMENTPROXY', name, [0, 0, 0], body()));
@@ -189,15 +189,22 @@ it('takes over the groups of an imported file, and sorts its elements by what th
   group('IFCSYSTEM', 'All Systems', water);
   group('IFCZONE', 'Plant Room', pump);
   ifc.root('IFCRELASSOCIATESMATERIAL', `$,$,(${pipe}),${ifc.add("IFCMATERIAL('Steel')")}`);
+  ifc.root('IFCRELVOIDSELEMENT', `$,$,${pipe},${ifc.product('IFCOPENINGELEMENT', 'Hole', [0, 0, 0], body())}`);
+  const type = ifc.root('IFCBUILDINGELEMENTPROXYTYPE', `'DN 50',$,$,$,$,$,$,.NOTDEFINED.`);
+  ifc.root('IFCRELDEFINESBYTYPE', `$,$,(${pipe}),${type}`);
+  ifc.aggregate(ifc.storey, ifc.root('IFCBUILDINGELEMENTPROXY', `'Note',$,'Text',$,$,$,$`));
   host.engine.open(await readTestModel(await readIfc(ifc.finish(), 'Pipes')), {
     srcPath: '/pipes.kelvra',
     isSample: false,
   });
   await host.models.records.load();
   root = (await ask('UDG.Query.GetRootCustomGroupFolder')).id;
-  expect(folders()).toBe('Groups(System(All Systems Water) Zone(Plant Room) Elements by Material)');
+  expect(folders()).toBe(
+    'Groups(System(All Systems Water) Zone(Plant Room) Elements by Material Elements by Type)',
+  );
   const { entries } = initialGroups(host.engine.requireModel(), '/pipes.kelvra');
   const idOf = (name: string) => entries.find(({ label }) => label === name)!.id;
-  expect([contentOf(idOf('All Systems')), contentOf(idOf('Plant Room'))]).toEqual(['Pipe Pump', 'Pump']);
+  expect([contentOf(idOf('All Systems')), contentOf(idOf('Plant Room'))]).toEqual(['Pipe(Hole) Pump', 'Pump']);
   expect(outline(`GeneratedUDG${idOf('Elements by Material')}`)).toBe('Steel(Pipe)');
+  expect(outline(`GeneratedUDG${idOf('Elements by Type')}`)).toBe('DN 50(Pipe) Text(Note)');
 });

@@ -4,10 +4,13 @@ import type { GroupTree } from './GroupTree';
 import { ANY_CLASS } from './groupingProperties';
 import { groupTexts } from './strings';
 
-/** Sort the elements of an imported model, if it has the property. */
+/**
+ * Sort the elements of an imported model, if it has one of the properties. An element's type is an object with a name, or
+ * else only an attribute.
+ */
 const SORTED_BY = [
-  { label: groupTexts.elementsByMaterial, group: 'Material', property: 'Material' },
-  { label: groupTexts.elementsByType, group: 'Attributes', property: 'ObjectType' },
+  { label: groupTexts.elementsByMaterial, displayLabel: 'Material', properties: ['Material/Material'] },
+  { label: groupTexts.elementsByType, displayLabel: 'Type', properties: ['Type/Name', 'Attributes/ObjectType'] },
 ];
 
 const MEMBERS = `
@@ -27,12 +30,10 @@ export function addImportedGroups(tree: GroupTree, model: OpenModel): void {
     for (const id of all) for (const member of membersOf.get(id) ?? []) all.add(member);
     tree.add(folders.get(kind)!, 'manualUDG', label).elements = [...all].filter((id) => !membersOf.has(id));
   }
-  for (const { label, group, property } of SORTED_BY) {
-    const wanted = model.properties().find((each) => each.group === group && each.label === property);
-    if (!wanted) continue;
-    const { name } = wanted;
-    tree.add(tree.root, 'generatedUDG', label).properties = [
-      { ...ANY_CLASS, name, displayLabel: property, priority: 0 },
-    ];
+  const nameOf = new Map(model.properties().map(({ group, label, name }) => [`${group}/${label}`, name]));
+  for (const { label, displayLabel, properties } of SORTED_BY) {
+    const name = properties.flatMap((property) => nameOf.get(property) ?? []).join('|');
+    if (!name) continue;
+    tree.add(tree.root, 'generatedUDG', label).properties = [{ ...ANY_CLASS, name, displayLabel, priority: 0 }];
   }
 }

@@ -87,11 +87,16 @@ export class IfcUnits {
 
   symbolOf(unit: Entity): string {
     if (!unit.Elements) return simpleSymbol(unit);
-    const factors = this.file.followAll(unit.Elements).map((element) => {
-      const exponent = textOf(element.Exponent);
-      return simpleSymbol(this.file.follow(element.Unit)) + (exponent === '1' ? '' : superscript(exponent));
+    const elements = this.file.followAll(unit.Elements).map(({ Unit, Exponent }) => {
+      const exponent = textOf(Exponent);
+      const symbol = simpleSymbol(this.file.follow(Unit)) + (exponent === '1' ? '' : superscript(exponent));
+      return { symbol, isDivisor: exponent.startsWith('-') };
     });
-    return factors.join('·');
+    // Whatever the file's order, a density is in "kg·m⁻³".
+    return elements
+      .sort((a, b) => Number(a.isDivisor) - Number(b.isDivisor))
+      .map(({ symbol }) => symbol)
+      .join('·');
   }
 
   /** The length in metres of a unit by its name, such as "METRE" or "ft". */

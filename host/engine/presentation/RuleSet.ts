@@ -38,7 +38,7 @@ export interface RuleSet {
 /** Returns the rule set with an id, or undefined if it is not one of this source's. */
 export type RuleSetSource = (id: string) => RuleSet | undefined;
 
-/** What the nodes of one level gather their elements by. */
+/** What the nodes of one level gather their elements by. With the name "a|b", an element without an `a` counts by its `b`. */
 export type Grouping =
   { by: 'class' | 'model' | 'category' } | { by: 'property'; name: string; labelWithoutValue: string };
 

@@ -57,10 +57,17 @@ function byGroup(groups: Group[], groupIndices: Int32Array, imageId: string): Gr
   };
 }
 
+/** Returns the names of the properties that a grouping by "a|b" reads. */
+export function alternativesIn(propertyName: string): string[] {
+  return propertyName.split('|');
+}
+
 /** If the model lacks the property, no element has a value. */
 function byProperty(model: OpenModel, PropertyName: string, labelWithoutValue: string): Grouper {
-  const property = model.properties().find(({ name }) => name === PropertyName);
-  const values = property ? readValues(model, property) : new Map<number, GroupValue>();
+  const names = alternativesIn(PropertyName);
+  const found = names.flatMap((name) => model.properties().find((property) => property.name === name) ?? []);
+  const [property] = found;
+  const values = new Map([...found].reverse().flatMap((each) => [...readValues(model, each)]));
   return {
     valueOf: (element) => values.get(element),
     describe: (value) => ({
