@@ -15,7 +15,7 @@ import { Scene } from '../../host/engine/scene/Scene';
 import { searchCriteria } from '../../host/engine/search/searchCriteria';
 import { ModelView } from '../../host/engine/view/ModelView';
 import { buildRules, setNameAndCategory } from '../../src/app/colorcoding/creation/buildRules';
-import { DataVizData, type DataVizFile } from '../../src/app/colorcoding/data/DataVizData';
+import { DataVizData, type DataVizFile, DataVizRuleDefinition } from '../../src/app/colorcoding/data/DataVizData';
 import { convertOlderRules } from '../../src/app/colorcoding/data/rules';
 import { startFramework } from '../startFramework';
 
@@ -65,7 +65,7 @@ test.each<[string, PropertyType, PropertyValue[], number]>([
     'times in any notation',
     'dateTime',
     ['2025-05-12', '2025-05-12T00:00:00', '2025-05-12T02:00:00.5+02:00', '2024-01-01'],
-    2,
+    3,
   ],
 ])('the rules for %s take each element with a value exactly once', async (_, type, values, ruleCount) => {
   const model = await modelWith(type, values);
@@ -164,6 +164,26 @@ test('square brackets in the label of a property do not put its class into the n
   const dataViz = new DataVizData();
   setNameAndCategory(dataViz, DisplayLabel, '');
   expect(dataViz.Header).toMatchObject({ Name: 'Width (mm) net', Category: 'Wall' });
+});
+
+test('the search results get their colour whatever the case, unless another rule names a spelling', async () => {
+  const coloring = coloringOf(await modelWith('string', ['Steel', 'steel', 'STEEL', 'Oak']));
+  const show = async (...conditions: string[]) => {
+    const DataViz = new DataVizData();
+    DataViz.PersistedData.Rules = conditions.map((QueryCriteria) =>
+      Object.assign(new DataVizRuleDefinition(), { CriteriaSet: [{ Schema: 'S', Class: 'C', QueryCriteria }] }),
+    );
+    return coloring.show({ DataViz, ActivateRequest: true, DisplayBackgroundElements: true });
+  };
+  expect(await show("P = 'steel'")).toEqual([3]);
+  expect(await show("P = 'Steel'", "P = 'steel'", "P = 'STEEL'")).toEqual([1, 1, 1]);
+});
+
+// Run it with TZ=Europe/Berlin, too, where clocks skip the first of these hours and repeat the other.
+test('a legend by date shows the hour of the properties, whatever the zone', async () => {
+  const values = ['2026-03-29T02:30:00', '2026-10-25T02:30:00Z', '2026-10-25T02:30:00+01:00'];
+  const names = rulesFor(await modelWith('dateTime', values), 'P').map(({ Name }) => Name.replace(/\s/g, ' '));
+  expect(names).toEqual(['3/29/26, 2:30:00 AM', '10/25/26, 2:30:00 AM']);
 });
 
 test('evaluates comparisons, and refuses any other text', async () => {

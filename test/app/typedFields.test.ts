@@ -82,7 +82,9 @@ const FIELDS: Record<string, Field> = {
     async read(_, text) {
       const { readNumber } = await import('../../host/engine/search/readNumber');
       const property = { id: 1, name: 'Length', label: 'Length', group: '', type: 'double', unit: 'm' } as const;
-      const [low, high] = readNumber(property, text, null);
+      const { toStoredValue } = await import('../../host/engine/search/typedValues');
+      const typed = { DateValue: null, DisplayValue: text, Value: text, ValueIndex: null, ValueType: null };
+      const [low, high] = readNumber(property, toStoredValue(property, typed, null));
       return (low + high) / 2;
     },
   },

@@ -32,12 +32,15 @@ export class Coloring {
    */
   async show({ DataViz, ActivateRequest, DisplayBackgroundElements }: ShowRequest): Promise<number[] | null> {
     const request = ++this.#requestCount;
+    const rules = DataViz.PersistedData.Rules ?? [];
     // The legend's switches reuse the values that the activation has read.
-    if (ActivateRequest || !this.#matcher) this.#matcher = new RuleMatcher(this.scene.model);
+    if (ActivateRequest || !this.#matcher) {
+      const criteria = rules.flatMap(({ CriteriaSet = [] }) => CriteriaSet);
+      this.#matcher = new RuleMatcher(this.scene.model, criteria);
+    }
     const matcher = this.#matcher;
     this.activeId = DataViz.Header.ObjectId ?? '';
     this.activeName = DataViz.Header.Name;
-    const rules = DataViz.PersistedData.Rules ?? [];
     const rulesPerStep = Math.ceil(rules.length / PROGRESS_STEPS);
     const isVolume = categoryTest(this.scene.model, VOLUMES);
     const looks = new Map<number, Look>();

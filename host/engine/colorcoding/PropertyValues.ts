@@ -1,16 +1,17 @@
 import { IdKind, idAt } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
 import type { Property } from '../model/types';
+import { foldCase } from '../search/ignoreCase';
 import { sql } from '../search/Sql';
 import { ELEMENT_LABEL } from '../search/searchCriteria';
+import { readStoredTime, type TimeKind } from '../search/storedTimes';
 import type { Operator } from './parseCondition';
 
-/** A value in the form in which it is compared. Truth values are 0 and 1, and times are milliseconds since 1970. */
+/** A value in the form in which it is compared. Truth values are 0 and 1, and times are seconds since 1970. */
 export type Key = string | number;
 
 /** Numbers lose their last digits on the way through SQLite's JSON. */
 const COMPARED_DIGITS = 12;
-const HAS_NO_ZONE = /[T ]\d\d:\d\d[\d:.]*$/;
 
 /** The different values of one class in ascending order, and for each the elements that have it. */
 interface SortedValues {
@@ -21,10 +22,12 @@ interface SortedValues {
 /** All values of one property, read once, so that each condition costs only as much as the elements that it finds. */
 export class PropertyValues {
   readonly #byClass = new Map<number, SortedValues>();
+  #spellings: Map<string, string[]> | undefined;
 
   constructor(
     model: OpenModel,
     readonly property: Property,
+    private readonly timeKind: TimeKind = 'clock',
   ) {
     const { elementClasses } = model;
     const groups = new Map<number, Map<Key, number[]>>();
@@ -61,12 +64,32 @@ export class PropertyValues {
     return elements.slice(from, Math.max(from, to)).flat();
   }
 
+  /** Returns all texts that differ from the given one by their case only. */
+  spellingsOf(text: string): string[] {
+    if (!this.#spellings) {
+      this.#spellings = new Map();
+      for (const key of new Set([...this.#byClass.values()].flatMap(({ keys }) => keys))) {
+        const folded = foldCase(String(key));
+        if (!this.#spellings.get(folded)?.push(String(key))) this.#spellings.set(folded, [String(key)]);
+      }
+    }
+    return this.#spellings.get(foldCase(text)) ?? [];
+  }
+
   /** Returns null for the empty text, which counts as no value, and for a value of the wrong type. */
   #keyOf(value: string | number): Key | null {
     if (value === '') return null;
     if (this.property.type === 'string') return String(value);
-    const number = toNumber(this.property, value);
+    const number = this.#numberOf(value);
     return Number.isNaN(number) ? null : number;
+  }
+
+  #numberOf(value: string | number): number {
+    const { type } = this.property;
+    if (type === 'double') return roundDigits(Number(value));
+    const text = String(value);
+    if (type === 'dateTime') return readStoredTime(text)?.[this.timeKind] ?? Number.NaN;
+    return type === 'boolean' ? Number(/^(1|true)$/i.test(text)) : Number(value);
   }
 }
 
@@ -77,14 +100,6 @@ export function roundDigits(number: number): number {
 
 export function compareKeys(a: Key, b: Key): number {
   return a < b ? -1 : Number(a > b);
-}
-
-function toNumber({ type }: Property, value: string | number): number {
-  if (type === 'double') return roundDigits(Number(value));
-  const text = String(value);
-  // As in searches, a time without a zone is universal time.
-  if (type === 'dateTime') return Date.parse(HAS_NO_ZONE.test(text) ? `${text}Z` : text);
-  return type === 'boolean' ? Number(/^(1|true)$/i.test(text)) : Number(value);
 }
 
 /** One JSON text crosses from SQLite much faster than a row for each element. */

@@ -2,16 +2,29 @@ import type { DataVizRuleCriterion } from '../../../src/app/colorcoding/data/Dat
 import type { OpenModel } from '../model/OpenModel';
 import type { Property } from '../model/types';
 import { ELEMENT_LABEL } from '../search/searchCriteria';
+import { readStoredTime, type TimeKind } from '../search/storedTimes';
 import { PropertyValues } from './PropertyValues';
 import { type Comparison, parseCondition } from './parseCondition';
+
+type ValueTest = Extract<Comparison, { value: string }>;
 
 /** Finds the elements that criteria select. It keeps the values that it has read, for as long as it exists. */
 export class RuleMatcher {
   readonly #properties: Map<string, Property>;
   readonly #values = new Map<string, PropertyValues>();
+  readonly #namedTexts: ReadonlySet<string> | undefined;
 
-  constructor(readonly model: OpenModel) {
+  /**
+   * @param all the criteria of a whole visualization. With them, case is ignored as in searches, but a spelling that one
+   *   of them names is left to that one.
+   */
+  constructor(
+    readonly model: OpenModel,
+    all?: readonly DataVizRuleCriterion[],
+  ) {
     this.#properties = new Map([ELEMENT_LABEL, ...model.properties()].map((property) => [property.name, property]));
+    const comparisons = all?.flatMap(({ QueryCriteria }) => parseCondition(QueryCriteria));
+    this.#namedTexts = comparisons && new Set(comparisons.flatMap((test) => ('value' in test ? test.value : [])));
   }
 
   /** Returns each element once. A class or a property that the model lacks selects nothing. */
@@ -29,9 +42,12 @@ export class RuleMatcher {
   }
 
   #passing(classId: number, name: string, tests: Comparison[]): number[] {
-    const values = this.#valuesOf(name);
     const ofValues = tests.flatMap((test) => ('value' in test && !asksForNoValue(test) ? [test] : []));
-    if (ofValues.length === tests.length) return values?.find(classId, ofValues) ?? [];
+    const hasZone = ofValues.some(({ value }) => readStoredTime(value)?.hasZone);
+    const values = this.#valuesOf(name, hasZone ? 'moment' : 'clock');
+    if (ofValues.length === tests.length) {
+      return values ? this.#withSpellings(values, ofValues).flatMap((each) => values.find(classId, each)) : [];
+    }
     if (ofValues.length > 0) return [];
     const withValue = new Set(values?.find(classId, []));
     return this.model.elementClasses.flatMap((id, element) =>
@@ -39,10 +55,20 @@ export class RuleMatcher {
     );
   }
 
-  #valuesOf(name: string): PropertyValues | undefined {
+  /** Returns the tests once for each spelling of the text that the first one asks for. */
+  #withSpellings(values: PropertyValues, tests: ValueTest[]): ValueTest[][] {
+    const [first, ...others] = tests;
+    if (!this.#namedTexts || values.property.type !== 'string' || first.operator !== '=') return [tests];
+    const isMeant = (spelling: string) => spelling === first.value || !this.#namedTexts?.has(spelling);
+    const spellings = values.spellingsOf(first.value).filter(isMeant);
+    return spellings.map((value) => [{ ...first, value }, ...others]);
+  }
+
+  #valuesOf(name: string, timeKind: TimeKind): PropertyValues | undefined {
     const property = this.#properties.get(name);
-    if (property && !this.#values.has(name)) this.#values.set(name, new PropertyValues(this.model, property));
-    return this.#values.get(name);
+    const key = `${name} ${timeKind}`;
+    if (property && !this.#values.has(key)) this.#values.set(key, new PropertyValues(this.model, property, timeKind));
+    return this.#values.get(key);
   }
 }
 

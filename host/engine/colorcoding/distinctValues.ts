@@ -1,8 +1,10 @@
 import type { DistinctValue, DistinctValues, PropertyRequest, ValueRange } from '../../../src/app/colorcoding/messages';
+import type { StandardValue } from '../../../src/app/search/query/records';
 import { compareNames } from '../../language/formats';
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit, Property } from '../model/types';
-import { formatPropertyValue, shownStep } from '../properties/formatPropertyValue';
+import { formatPropertyValue } from '../properties/formatPropertyValue';
+import { shownAlike } from '../properties/shownAlike';
 import { searchableProperties } from '../search/searchCriteria';
 import { factorBetween, membersOf } from '../search/sharedProperties';
 import { readLengthPower, shownUnit, unitText } from '../units/lengthUnits';
@@ -17,6 +19,7 @@ const LEAST_RELATIVE_WIDTH = 1e-9;
 /** More than what the conversion of a number and its rounding can change. */
 const ROUNDING = 1e-11;
 const MS_PER_SECOND = 1000;
+const TIME_LENGTH = 'yyyy-mm-ddThh:mm:ss'.length;
 
 /** The values of one property in one class. Numbers are multiplied by `factor` to get them in the unit of the list. */
 interface Source {
@@ -58,7 +61,7 @@ export function distinctValues(
     // The scripts know ranges of decimal numbers only.
     QxPrimitiveTypeName: isScale ? 'double' : property.type,
     ...(isScale && { IsScale: true }),
-    StandardValues: null,
+    StandardValues: listLabels(property, keys, chosenUnit),
     DisplayLabel: `${withoutBrackets(QxProperty.DisplayLabel)} [${withoutBrackets(ClassLabel)}]`,
     ClassLabel,
   };
@@ -106,6 +109,12 @@ function withoutBrackets(label: string): string {
   return label.replaceAll('[', '(').replaceAll(']', ')');
 }
 
+/** Lists of measurements are compared as they are stored, and named as they are shown. */
+function listLabels(property: Property, keys: Key[], chosenUnit: LengthUnit | null): StandardValue[] | null {
+  if (property.type !== 'string' || !property.unit) return null;
+  return keys.map((Value) => ({ Value, DisplayLabel: formatPropertyValue(property, Value, chosenUnit) }));
+}
+
 function isNumeric({ type }: Property): boolean {
   return type === 'double' || type === 'int';
 }
@@ -115,14 +124,17 @@ function offerValues(property: Property, keys: Key[], chosenUnit: LengthUnit | n
   if (property.type === 'dateTime') return groupBy(keys as number[], secondOf);
   if (property.type !== 'double') return new Map(keys.map((key) => [key, key]));
   const numbers = keys as number[];
+  const highest = new Map<string, number>();
   // Numbers that look the same are one value. Its range ends where the next one begins, at the latest.
   return groupBy(numbers, (number, index) => {
-    const justAbove = number + (shownStep(property, number, chosenUnit) || 1) / 2;
+    const ActualValue = formatPropertyValue(property, number, chosenUnit);
+    const justAbove = highest.get(ActualValue) ?? shownAlike(property, number, chosenUnit)[1];
+    highest.set(ActualValue, justAbove);
     const UpperLimit = Math.min(
-      Math.max(justAbove, number + Math.abs(number) * LEAST_RELATIVE_WIDTH),
+      Math.max(justAbove, number + (Math.abs(number) || 1) * LEAST_RELATIVE_WIDTH),
       numbers[index + 1] ?? Infinity,
     );
-    return { ActualValue: formatPropertyValue(property, number, chosenUnit), Minimum: number, UpperLimit };
+    return { ActualValue, Minimum: number, UpperLimit };
   });
 }
 
@@ -140,15 +152,10 @@ function groupBy(numbers: number[], rangeOf: (number: number, index: number) => 
   );
 }
 
+/** Without a zone, a time means what the clock shows, here as in the properties. */
 function secondOf(time: number): ValueRange {
-  const start = Math.floor(time / MS_PER_SECOND) * MS_PER_SECOND;
-  const Minimum = new Date(start).toISOString();
-  // Without a zone, so that the scripts show the same time as the properties do.
-  return {
-    ActualValue: Minimum.slice(0, 'yyyy-mm-ddThh:mm:ss'.length),
-    Minimum,
-    UpperLimit: new Date(start + MS_PER_SECOND).toISOString(),
-  };
+  const textOf = (seconds: number) => new Date(seconds * MS_PER_SECOND).toISOString().slice(0, TIME_LENGTH);
+  return { ActualValue: textOf(time), Minimum: textOf(time), UpperLimit: textOf(time + 1) };
 }
 
 /** The limits are round in the unit in which they are shown. */

@@ -199,9 +199,7 @@ it('takes over the groups of an imported file, and sorts its elements by materia
   });
   await host.models.records.load();
   root = (await ask('UDG.Query.GetRootCustomGroupFolder')).id;
-  expect(folders()).toBe(
-    'Groups(System(All Systems Water) Zone(Plant Room) Elements by Material Elements by Type)',
-  );
+  expect(folders()).toBe('Groups(System(All Systems Water) Zone(Plant Room) Elements by Material Elements by Type)');
   const { entries } = initialGroups(host.engine.requireModel(), '/pipes.kelvra');
   const idOf = (name: string) => entries.find(({ label }) => label === name)!.id;
   expect([contentOf(idOf('All Systems')), contentOf(idOf('Plant Room'))]).toEqual(['Pipe(Hole) Pump', 'Pump']);

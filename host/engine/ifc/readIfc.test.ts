@@ -58,9 +58,13 @@ describe.each(['IFC2X3', 'IFC4'] as const)('a file in %s', (schema) => {
       'IFCRELDEFINESBYTYPE',
       `$,$,(${wall}),${ifc.root('IFCWALLTYPE', `'Brick',$,$,(${ofType}),$,$,$,.STANDARD.`)}`,
     );
+    const [metre, kilogram] = ['LENGTHUNIT.,$,.METRE', 'MASSUNIT.,.KILO.,.GRAM'].map((unit, index) =>
+      ifc.add(`IFCDERIVEDUNITELEMENT(${ifc.add(`IFCSIUNIT(*,.${unit}.)`)},${index ? 1 : -3})`),
+    );
     ifc.define(
       wall,
       ifc.propertySet('Common', [
+        single('Density', 'IFCREAL(1.8)', ifc.add(`IFCDERIVEDUNIT((${metre},${kilogram}),.MASSDENSITYUNIT.,$)`)),
         single('Fire', 'IFCINTEGER(90)'),
         single('Width', 'IFCPOSITIVELENGTHMEASURE(2.E2)'),
         single('Mass', 'IFCMASSMEASURE(7.5)', ifc.add('IFCSIUNIT(*,.MASSUNIT.,.KILO.,.GRAM.)')),
@@ -85,6 +89,7 @@ describe.each(['IFC2X3', 'IFC4'] as const)('a file in %s', (schema) => {
       'Common/Fire': 90,
       'Common/Width': '200 mm',
       'Common/Mass': '7.5 kg',
+      'Common/Density': '1.8 kg·m⁻³',
       'Common/Note': "Wände, it's",
       'Common/Note (2)': 'Unknown',
       'Common/State': 'NEW',

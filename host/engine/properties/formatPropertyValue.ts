@@ -1,6 +1,6 @@
 import { withDecimalSign } from '../../language/formats';
 import type { LengthUnit, Property, PropertyValue } from '../model/types';
-import { formatLength, lengthStep } from '../units/formatLength';
+import { formatLength } from '../units/formatLength';
 import { readLengthPower, shownUnit, unitText } from '../units/lengthUnits';
 import { propertyTexts } from './strings';
 
@@ -10,21 +10,25 @@ const SIGNIFICANT_DIGITS = 4;
 const MIDNIGHT = /T00:00(:00(\.0+)?)?Z?$/;
 
 /** Formats a value with its unit. If the user has chosen a unit, lengths, areas and volumes are converted to it. */
-export function formatPropertyValue({ type, unit }: Property, value: PropertyValue, chosen: LengthUnit | null): string {
+export function formatPropertyValue(property: Property, value: PropertyValue, chosen: LengthUnit | null): string {
+  const { type, unit } = property;
   if (typeof value === 'boolean') return value ? propertyTexts.true : propertyTexts.false;
-  if (typeof value === 'string') return type === 'dateTime' ? value.replace(MIDNIGHT, '').replace('T', ' ') : value;
+  if (typeof value === 'string') {
+    if (type === 'dateTime') return value.replace(MIDNIGHT, '').replace('T', ' ');
+    const numbers = readMeasures(property, value);
+    return (
+      numbers?.map((number) => formatPropertyValue({ ...property, type: 'double' }, number, chosen)).join(', ') ?? value
+    );
+  }
   // Whole numbers, such as nominal sizes, are names rather than measurements.
   const converted = chosen && type === 'double' ? convert(value, unit, chosen) : null;
   return converted ?? `${roundedText(value)} ${unitText(unit)}`.trimEnd();
 }
 
-/** Returns the worth of the last digit that `formatPropertyValue` shows of a value, in the property's own unit. */
-export function shownStep({ type, unit }: Property, value: number, chosen: LengthUnit | null): number {
-  const stored = type === 'double' ? readLengthPower(unit) : null;
-  if (!stored || !chosen) return roundingStep(value);
-  if (stored.power === 1) return lengthStep(chosen) / stored.metres;
-  const factor = (stored.metres / shownUnit(stored, chosen).metres) ** stored.power;
-  return roundingStep(value * factor) / factor;
+/** Returns the numbers of a list of measurements: its property is a text such as "1.5, 2", but has a unit. */
+export function readMeasures({ type, unit }: Property, value: string): number[] | null {
+  const numbers = type === 'string' && unit ? value.split(', ').map(Number) : [];
+  return numbers.length > 1 && !numbers.some(Number.isNaN) ? numbers : null;
 }
 
 function convert(value: number, unit: string, chosen: LengthUnit): string | null {
@@ -39,9 +43,4 @@ function convert(value: number, unit: string, chosen: LengthUnit): string | null
 function roundedText(value: number): string {
   const rounded = Number(Math.abs(value) < 1 ? value.toPrecision(SIGNIFICANT_DIGITS) : value.toFixed(DECIMALS));
   return withDecimalSign(String(rounded));
-}
-
-function roundingStep(value: number): number {
-  const size = Math.abs(value);
-  return 10 ** (size < 1 ? Math.floor(Math.log10(size)) + 1 - SIGNIFICANT_DIGITS : -DECIMALS);
 }

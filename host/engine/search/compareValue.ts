@@ -1,8 +1,10 @@
 import { sprintf } from 'sprintf-js';
 import type { PropertyValue } from '../../../src/app/search/query/records';
-import type { LengthUnit, Property } from '../model/types';
+import type { Property } from '../model/types';
+import { casesOf } from './ignoreCase';
 import { readNumber } from './readNumber';
 import { type Sql, sql } from './Sql';
+import { readStoredTime, timeColumn } from './storedTimes';
 import { searchTexts } from './strings';
 
 const SECONDS_PER_DAY = 86_400;
@@ -14,14 +16,8 @@ const LIKE_WILDCARDS = new Map([
 /** All values from `low` to `high` count as equal to the one that the user gave. */
 type Range = [low: string | number, high: string | number];
 
-/** Compares a column with a condition's value. "Like" knows the wildcards % and _; all else is taken literally. */
-export function compareValue(
-  column: Sql,
-  property: Property,
-  operator: string,
-  value: PropertyValue,
-  chosenUnit: LengthUnit | null,
-): Sql {
+/** Compares a column with a stored condition's value. "Like" knows the wildcards % and _; all else is taken literally. */
+export function compareValue(column: Sql, property: Property, operator: string, value: PropertyValue): Sql {
   const text = String(value.Value ?? '');
   if (operator === 'Like') return sql`${column} GLOB ${toGlob(text, LIKE_WILDCARDS)}`;
   if (operator === 'Contains') return sql`${column} GLOB ${`*${toGlob(text)}*`}`;
@@ -29,11 +25,11 @@ export function compareValue(
     case 'string':
       return operator === '=' ? sql`${column} GLOB ${toGlob(text)}` : compareWithRange(column, operator, [text, text]);
     case 'dateTime':
-      return compareWithRange(sql`unixepoch(${column})`, operator, readSeconds(property, value));
+      return compareTimes(column, property, operator, text);
     case 'boolean':
       return compareWithRange(column, operator, readBoolean(property, text));
     default:
-      return compareWithRange(column, operator, readNumber(property, value.Value, chosenUnit));
+      return compareWithRange(column, operator, readNumber(property, value));
   }
 }
 
@@ -57,8 +53,7 @@ function compareWithRange(column: Sql, operator: string, [low, high]: Range): Sq
 /** Returns a pattern that ignores case. SQLite's LIKE does that for English letters only. */
 function toGlob(text: string, wildcards?: Map<string, string>): string {
   return Array.from(text, (character) => {
-    const cases = new Set([character, character.toLowerCase(), character.toUpperCase()]);
-    const forms = [...cases].filter((form) => form.length === character.length);
+    const forms = casesOf(character);
     const needsBrackets = forms.length > 1 || '*?['.includes(character);
     return wildcards?.get(character) ?? (needsBrackets ? `[${forms.join('')}]` : character);
   }).join('');
@@ -70,10 +65,12 @@ function readBoolean({ label }: Property, text: string): Range {
   throw new Error(sprintf(searchTexts.needsTrueOrFalse, label));
 }
 
-/** A date without a time stands for the whole day. */
-function readSeconds({ label }: Property, { DateValue, Value }: PropertyValue): Range {
-  const start = Math.floor(Date.parse(DateValue ?? '') / 1000);
-  if (Number.isNaN(start)) throw new Error(sprintf(searchTexts.needsDate, label));
-  const hasTime = String(Value).includes(':') || start % SECONDS_PER_DAY !== 0;
-  return [start, hasTime ? start : start + SECONDS_PER_DAY - 1];
+/** A time with a zone is a moment. Any other is what the clock shows, whatever the zone, and a date is the whole day. */
+function compareTimes(column: Sql, { label }: Property, operator: string, text: string): Sql {
+  const time = readStoredTime(text);
+  if (!time) throw new Error(sprintf(searchTexts.needsDate, label));
+  const kind = time.hasZone ? 'moment' : 'clock';
+  const start = time[kind];
+  const end = time.hasTime ? start : start + SECONDS_PER_DAY - 1;
+  return compareWithRange(timeColumn(column, kind), operator, [start, end]);
 }

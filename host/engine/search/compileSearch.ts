@@ -3,9 +3,11 @@ import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup'
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit, Property } from '../model/types';
 import { compareValue } from './compareValue';
+import { findLists } from './findLists';
 import { joinSql, NEVER, type Sql, sql } from './Sql';
 import { ANY_TEXT, ELEMENT_LABEL, searchableProperties } from './searchCriteria';
-import { commonUnit, membersOf } from './sharedProperties';
+import { membersOf } from './sharedProperties';
+import { toStoredSearch } from './typedValues';
 
 const NOT_CHOSEN = -1;
 const ALWAYS = sql`1`;
@@ -23,16 +25,14 @@ export function compileSearch(model: OpenModel, groups: QueryGroupRecord[], chos
   const testClass = ({ QxClass: { QxClassId, QxSchemaName, QxClassName } }: QueryRecord): Sql => {
     if (!QxClassName) return QxClassId === NOT_CHOSEN ? NEVER : ALWAYS;
     const ids = model.classIdsOf(QxSchemaName, QxClassName);
-    return ids.length > 0 ? isOneOf(sql`classId`, ids) : NEVER;
+    return isOneOf(sql`classId`, ids);
   };
   const testCondition = (query: QueryRecord): Sql => {
     const name = query.QxProperty.QxPropertyName;
-    return name
-      ? sql`${testClass(query)} AND ${testProperty(properties.get(name), query, chosenUnit)}`
-      : testClass(query);
+    return name ? sql`${testClass(query)} AND ${testProperty(model, properties.get(name), query)}` : testClass(query);
   };
 
-  const filled = groups.filter(({ queries }) => queries.length > 0);
+  const filled = toStoredSearch(model, groups, chosenUnit).filter(({ queries }) => queries.length > 0);
   return chain(filled.map(({ queries }) => [queries[0], chain(queries.map((query) => [query, testCondition(query)]))]));
 }
 
@@ -48,11 +48,7 @@ function chain(tests: [QueryRecord, Sql][]): Sql {
 }
 
 /** The empty text counts as no value. An element without a value passes no test but "IS NULL". */
-function testProperty(
-  property: Property | undefined,
-  { Operator, PropertyValue }: QueryRecord,
-  chosenUnit: LengthUnit | null,
-): Sql {
+function testProperty(model: OpenModel, property: Property | undefined, { Operator, PropertyValue }: QueryRecord): Sql {
   const operator = Operator.LogicalValue;
   if (!property) return operator === 'IS NULL' ? ALWAYS : NEVER;
   const hasValue = someValue(property, () => ALWAYS);
@@ -63,9 +59,9 @@ function testProperty(
   // Nobody knows all texts of an element whole, so a part of one is enough.
   const findsParts = property === ANY_TEXT && positive === '=' && PropertyValue.Value;
   const comparison = findsParts ? 'Contains' : positive;
-  const unit = chosenUnit ?? commonUnit(property);
+  const lists = comparison === '=' ? findLists(model, property, PropertyValue) : null;
   const matches = someValue(property, (column, member) =>
-    compareValue(column, member, comparison, PropertyValue, unit),
+    lists ? isOneOf(column, lists) : compareValue(column, member, comparison, PropertyValue),
   );
   return isNegated ? sql`${hasValue} AND NOT ${matches}` : matches;
 }
@@ -87,7 +83,7 @@ function someValue(property: Property, test: (column: Sql, member: Property) => 
   return sql`(${joinSql(tests, ' OR ')})`;
 }
 
-function isOneOf(column: Sql, ids: readonly number[]): Sql {
-  const list = ids.map((id) => sql`${id}`);
-  return sql`${column} IN (${joinSql(list, ', ')})`;
+function isOneOf(column: Sql, values: readonly (string | number)[]): Sql {
+  const list = values.map((value) => sql`${value}`);
+  return list.length > 0 ? sql`${column} IN (${joinSql(list, ', ')})` : NEVER;
 }

@@ -1,9 +1,8 @@
 import type { SearchResults } from '../../../src/app/search/messages';
 import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
-import type { RawValue } from '../../../src/app/search/query/records';
 import { IdKind, idAt } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
-import type { Id, LengthUnit } from '../model/types';
+import type { LengthUnit } from '../model/types';
 import { instanceKeyOf } from '../presentation/instanceKeyOf';
 import { compileSearch } from './compileSearch';
 import { type Sql, sql } from './Sql';
@@ -38,14 +37,4 @@ export function describeHits(
     QxInstanceLabel: model.labels[element],
   }));
   return { HitFetchLimit: found.length > limit, QxClassGroups: [{ QxInstances }], QueryGroups: groups };
-}
-
-/** Returns an element's value in a form that a search finds again, or the empty text if it has none. */
-export function rawValueOf(model: OpenModel, id: Id, propertyName: string): RawValue {
-  model.requireElement(id);
-  const found = model.valuesOf(id).find(({ name }) => name === propertyName);
-  if (found?.type !== 'dateTime') return found?.value ?? '';
-  // The scripts would read a time without a zone as local time, and the search reads it as universal time.
-  const [instant] = model.database.column<string | null>("SELECT strftime('%FT%TZ', ?)", [String(found.value)]);
-  return instant ?? found.value;
 }

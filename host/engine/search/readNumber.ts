@@ -1,33 +1,32 @@
 import { sprintf } from 'sprintf-js';
-import type { RawValue } from '../../../src/app/search/query/records';
-import { explainAmbiguity } from '../../language/formats';
+import type { PropertyValue } from '../../../src/app/search/query/records';
 import type { LengthUnit, Property } from '../model/types';
-import { shownStep } from '../properties/formatPropertyValue';
+import { shownAlike } from '../properties/shownAlike';
 import { readLengthPower, shownUnit } from '../units/lengthUnits';
-import { readQuantity } from '../units/readTypedLength';
+import { type Quantity, readPlainQuantity, readQuantity } from '../units/readTypedLength';
 import { searchTexts } from './strings';
 
-/** Converted units leave rounding errors in the last digits, which the user neither sees nor types. */
+/** Converted units leave rounding errors in the last digits. */
 const RELATIVE_TOLERANCE = 1e-12;
+/** Tells fewer digits from rounding errors. */
+const CLEARLY_MORE = 1.1;
+const FEET: LengthUnit = { symbol: 'ft', metres: 0.3048 };
 
 /**
- * Returns the stored values that count as equal to a condition's number. A raw value is exact and in the property's own
- * unit. Typed text is read as the properties pane shows values: in that unit unless it names another, and rounded.
+ * Returns the range of stored values that count as equal to the number of a stored condition: all that are shown like it.
+ * If it has more digits than are shown, they count too.
  */
-export function readNumber(property: Property, value: RawValue, chosen: LengthUnit | null): [number, number] {
-  if (typeof value === 'number') return around(value, 0);
-  requireClear(property, String(value ?? ''));
-  const typed = readQuantity(String(value ?? ''));
-  const factor = typed ? factorToStored(typed.unit, property, chosen) : Number.NaN;
+export function readNumber(property: Property, value: PropertyValue): [number, number] {
+  const typed = readPlainQuantity(String(value.Value ?? ''));
+  const factor = typed ? factorToStored(typed.unit, property) : Number.NaN;
   const number = (typed?.number ?? 0) * factor;
   if (!typed || !Number.isFinite(number)) throw new Error(sprintf(searchTexts.needsNumber, property.label));
-  return around(number, Math.min(typed.step * factor, shownStep(property, number, chosen)) / 2);
-}
-
-/** Throws what to type if a number can mean two things. */
-export function requireClear({ label }: Property, text: string): void {
-  const explanation = explainAmbiguity(text);
-  if (explanation) throw new Error(`${label}: ${explanation}`);
+  const isOwnUnit = value.InOwnUnits && factor === 1 && !typed.isFeetAndInches;
+  const [low, high] = shownAlike(property, number, isOwnUnit ? null : settingFor(typed));
+  const step = typed.step * factor;
+  if (step * CLEARLY_MORE > high - low) return [low, high];
+  const tolerance = step / 2 + Math.abs(number) * RELATIVE_TOLERANCE;
+  return [number - tolerance, number + tolerance];
 }
 
 /** Returns the unit in which a text is read if it names none and the settings could change that unit, or else null. */
@@ -37,19 +36,16 @@ export function impliedUnit({ type, unit }: Property, text: string, chosen: Leng
   return chosen ? shownUnit(stored, chosen).symbol + stored.exponent : unit;
 }
 
-function around(number: number, rounding: number): [number, number] {
-  const tolerance = rounding + Math.abs(number) * RELATIVE_TOLERANCE;
-  return [number - tolerance, number + tolerance];
+/** Returns the unit of the settings with which lengths are shown as this one was typed. */
+function settingFor({ unit, isFeetAndInches }: Quantity): LengthUnit | null {
+  const typed = readLengthPower(unit.toLowerCase());
+  if (isFeetAndInches || typed?.metres === FEET.metres) return FEET;
+  return typed && { symbol: unit, metres: typed.metres };
 }
 
 /** Returns NaN if the typed unit does not suit the property. */
-function factorToStored(typedUnit: string, { type, unit }: Property, chosen: LengthUnit | null): number {
-  const stored = readLengthPower(unit);
-  if (!typedUnit) {
-    if (!stored || !chosen || type !== 'double') return 1;
-    return (shownUnit(stored, chosen).metres / stored.metres) ** stored.power;
-  }
-  if (typedUnit === unit) return 1;
-  const typed = readLengthPower(typedUnit.toLowerCase());
+function factorToStored(typedUnit: string, { unit }: Property): number {
+  if (!typedUnit || typedUnit === unit) return 1;
+  const [typed, stored] = [typedUnit.toLowerCase(), unit].map(readLengthPower);
   return stored && typed?.power === stored.power ? (typed.metres / stored.metres) ** stored.power : Number.NaN;
 }

@@ -4,13 +4,14 @@ import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup'
 import { ModelBuilder } from '../model/ModelBuilder';
 import type { OpenModel } from '../model/OpenModel';
 import { readTestModel } from '../model/testModel';
-import type { Property, PropertyType, PropertyValue } from '../model/types';
+import type { LengthUnit, Property, PropertyType, PropertyValue } from '../model/types';
 import { formatPropertyValue } from '../properties/formatPropertyValue';
-import { describeHits, rawValueOf, selectHits } from './hits';
+import { describeHits, selectHits } from './hits';
+import { rawValueOf } from './rawValueOf';
 import { readNumber } from './readNumber';
 import { distinctLabels, searchCriteria } from './searchCriteria';
 import { findHits } from './searchEvaluation';
-import { toStoredSearch } from './typedValues';
+import { toStoredSearch, toStoredValue } from './typedValues';
 
 const TYPES = { Note: 'string', Size: 'double', Built: 'dateTime', Tested: 'boolean' } satisfies Record<
   string,
@@ -80,6 +81,10 @@ test.each(Object.entries(ORDERS))('"%s" on numbers and days finds what a plain f
   expect(find([condition('Built', operator, '2020-05-01')])).toEqual(expected);
 });
 
+/** Reads a number as a search does. */
+const readTyped = (property: Property, Value: string | number, chosen: LengthUnit | null) =>
+  readNumber(property, toStoredValue(property, { Value } as QueryRecord['PropertyValue'], chosen));
+
 const FEET = { symbol: 'ft', metres: 0.3048 };
 const MILLIMETRES = { symbol: 'mm', metres: 0.001, forAreas: { symbol: 'm', metres: 1 } };
 const measuredIn = (unit: string, type = 'double') => ({ label: 'Size', type, unit }) as Property;
@@ -87,7 +92,7 @@ const measuredIn = (unit: string, type = 'double') => ({ label: 'Size', type, un
 test.each([null, FEET, MILLIMETRES])('a value typed as it is shown finds itself and no other (unit: %j)', (chosen) => {
   for (const property of ['m', 'mm', 'm²', 'ft³', 'kg', ''].map((unit) => measuredIn(unit))) {
     for (const value of [2500, 31.41592, -77.7777, 0]) {
-      const [low, high] = readNumber(property, formatPropertyValue(property, value, chosen), chosen);
+      const [low, high] = readTyped(property, formatPropertyValue(property, value, chosen), chosen);
       expect([low <= value && value <= high, high - low < 0.3], `${value} ${property.unit}`).toEqual([true, true]);
     }
   }
@@ -103,7 +108,7 @@ test.each([
   ['100', measuredIn('mm', 'int'), FEET, 100],
   [2.5, measuredIn('m'), MILLIMETRES, 2.5],
 ])('the value %j is converted to the stored unit', (value, property, chosen, stored) => {
-  const [low, high] = readNumber(property, value, chosen);
+  const [low, high] = readTyped(property, value, chosen);
   expect((low + high) / 2).toBeCloseTo(stored, 3);
 });
 
@@ -215,7 +220,7 @@ test('unknown names find nothing, and unsuitable values and operators are refuse
 test('every raw value finds its element again', () => {
   for (const [index, id] of model.ids.entries()) {
     for (const name of Object.keys(TYPES)) {
-      const value = rawValueOf(model, id, name);
+      const { Value: value } = rawValueOf(model, id, name, null);
       expect(find([condition(name, value === '' ? 'IS NULL' : '=', value)])).toContain(index);
     }
   }

@@ -4,7 +4,8 @@ import type { Evaluator } from '../evaluation/Evaluator';
 import type { UserRecords } from '../model/UserRecords';
 import { propertyLengthUnit, type SettingsStore } from '../settings/appSettings';
 import type { Viewing } from '../Viewing';
-import { describeHits, rawValueOf, selectHits } from './hits';
+import { describeHits, selectHits } from './hits';
+import { rawValueOf } from './rawValueOf';
 import { searchCriteria } from './searchCriteria';
 import { searchEvaluation } from './searchEvaluation';
 import { serveTemplates } from './serveTemplates';
@@ -49,9 +50,10 @@ export function serveSearch(host: SearchHost): void {
     const found = await evaluator.run(searchEvaluation, statement, { signal });
     bridge.send('Tessivane.Method.QxSearch', describeHits(model, withShownUnits(model, groups, unit), found));
   });
-  bridge.onWork('Tessivane.Method.GetRawValue', ({ PrimaryInstanceId, QxPropertyName }) => ({
-    Value: rawValueOf(engine.requireModel(), String(PrimaryInstanceId), QxPropertyName),
-  }));
+  bridge.onWork('Tessivane.Method.GetRawValue', ({ PrimaryInstanceId, QxPropertyName }) => {
+    const model = engine.requireModel();
+    return rawValueOf(model, String(PrimaryInstanceId), QxPropertyName, propertyLengthUnit(stores, model));
+  });
   serveTemplates(host, (groups) => {
     const model = engine.requireModel();
     return toStoredSearch(model, groups, propertyLengthUnit(stores, model));

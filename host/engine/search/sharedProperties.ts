@@ -1,7 +1,7 @@
 import { sprintf } from 'sprintf-js';
 import { IdKind, idAt } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
-import type { LengthUnit, Property } from '../model/types';
+import type { Property } from '../model/types';
 import { readLengthPower } from '../units/lengthUnits';
 import { searchTexts } from './strings';
 
@@ -45,13 +45,6 @@ export function membersOf(property: Property): readonly Property[] {
 export function factorBetween(from: Property, to: Property): number {
   const [first, second] = [from, to].map(({ unit }) => readLengthPower(unit));
   return first && second && from.unit !== to.unit ? (first.metres / second.metres) ** first.power : 1;
-}
-
-/** Returns the unit in which typed lengths are read if the members have different units, or else null. */
-export function commonUnit(property: Property): LengthUnit | null {
-  const stored = readLengthPower(property.unit);
-  if (!stored || membersOf(property).every(({ unit }) => unit === property.unit)) return null;
-  return { symbol: property.unit.slice(0, property.unit.length - stored.exponent.length), metres: stored.metres };
 }
 
 /**

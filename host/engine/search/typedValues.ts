@@ -1,68 +1,98 @@
 import type { QueryRecord } from '../../../src/app/search/query/Query';
 import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
 import type { PropertyValue } from '../../../src/app/search/query/records';
-import { withDecimalPoint } from '../../language/formats';
+import { explainAmbiguity, withDecimalPoint } from '../../language/formats';
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit, Property } from '../model/types';
+import { formatPropertyValue } from '../properties/formatPropertyValue';
+import { SETTABLE_LENGTH_UNITS } from '../settings/appSettings';
 import { unitText } from '../units/lengthUnits';
-import { impliedUnit, requireClear } from './readNumber';
+import { isListOfMeasures } from './findLists';
+import { impliedUnit } from './readNumber';
 import { searchableProperties } from './searchCriteria';
+import { readStoredTime } from './storedTimes';
 
-const MIDNIGHT_OR_ZONE = /(T00:00:00)?\.000Z$/;
 const COMPARISONS = ['<', '<=', '=', '!=', '>=', '>'];
+const DAY_LENGTH = 'yyyy-mm-dd'.length;
+const MOST_NUMBERS_IN_DAY = 3;
+/** Only the settings have numbers shown in this way, as in "98.0 in". */
+const ENDS_IN_ZERO = /\.\d*0(?!\d)/;
 
 /**
- * Returns a search as it is stored, so that it means the same in any unit and language: each typed length, area and
- * volume names the unit in which the settings have it read, numbers have a decimal point, and dates begin with the year.
- * Throws if a number can mean two things.
+ * Returns a search as it is stored and run, so that it means the same in any unit and language: each length, area and
+ * volume names its unit, numbers have a decimal point, and dates begin with the year. `chosen` is the unit in which the
+ * user reads lengths, if it is not each property's own. Throws if a number can mean two things.
  */
 export function toStoredSearch(
   model: OpenModel,
   groups: QueryGroupRecord[],
   chosen: LengthUnit | null,
 ): QueryGroupRecord[] {
-  return changeTypedValues(model, groups, (property, value, typed) => {
-    const text = textToStore(property, typed, value.DateValue, chosen);
-    return text === value.Value ? value : { ...value, Value: text, DisplayValue: text };
+  return changeValues(model, groups, (property, value) => {
+    const stored = toStoredValue(property, value, chosen);
+    return stored.Value === value.Value ? stored : { ...stored, DisplayValue: String(stored.Value) };
   });
 }
 
-/** Returns a search whose description names those units, too. */
+export function toStoredValue(property: Property, value: PropertyValue, chosen: LengthUnit | null): PropertyValue {
+  const { Value, InOwnUnits = !chosen } = value;
+  if (property.type === 'dateTime') return { ...value, Value: timeToStore(value) };
+  if (property.type === 'string' && property.unit) return listToStore(value, InOwnUnits);
+  if (property.type !== 'int' && property.type !== 'double') return value;
+  if (typeof Value === 'number') return similarToStore(property, Value, value, chosen);
+  const typed = String(Value ?? '').trim();
+  const explanation = explainAmbiguity(typed);
+  if (explanation) throw new Error(`${property.label}: ${explanation}`);
+  const text = `${withDecimalPoint(typed)} ${impliedUnit(property, typed, chosen) ?? ''}`.trim();
+  return { ...value, Value: text, InOwnUnits: value.InOwnUnits ?? (!chosen && !ENDS_IN_ZERO.test(text)) };
+}
+
+/** Returns a search whose description names the units of typed numbers, too. */
 export function withShownUnits(
   model: OpenModel,
   groups: QueryGroupRecord[],
   chosen: LengthUnit | null,
 ): QueryGroupRecord[] {
-  return changeTypedValues(model, groups, (property, value, typed) => {
-    const unit = impliedUnit(property, typed, chosen);
-    return unit ? { ...value, DisplayValue: `${typed} ${unitText(unit)}` } : value;
+  return changeValues(model, groups, (property, value) => {
+    const unit = typeof value.Value === 'string' && impliedUnit(property, value.Value.trim(), chosen);
+    return unit ? { ...value, DisplayValue: `${value.Value} ${unitText(unit)}` } : value;
   });
 }
 
-function changeTypedValues(
+function changeValues(
   model: OpenModel,
   groups: QueryGroupRecord[],
-  change: (property: Property, value: PropertyValue, typed: string) => PropertyValue,
+  change: (property: Property, value: PropertyValue) => PropertyValue,
 ): QueryGroupRecord[] {
   const properties = new Map(searchableProperties(model).map((property) => [property.name, property]));
   const changeQuery = (query: QueryRecord): QueryRecord => {
-    const { QxProperty, Operator, PropertyValue } = query;
-    const property = properties.get(QxProperty.QxPropertyName);
-    const { Value } = PropertyValue;
-    if (!property || typeof Value !== 'string' || !COMPARISONS.includes(Operator.LogicalValue)) return query;
-    return { ...query, PropertyValue: change(property, PropertyValue, Value.trim()) };
+    const property = properties.get(query.QxProperty.QxPropertyName);
+    if (!property || !COMPARISONS.includes(query.Operator.LogicalValue)) return query;
+    return { ...query, PropertyValue: change(property, query.PropertyValue) };
   };
   return groups.map((group) => ({ ...group, queries: group.queries.map(changeQuery) }));
 }
 
-function textToStore(
-  property: Property,
-  typed: string,
-  date: PropertyValue['DateValue'],
-  chosen: LengthUnit | null,
-): string {
-  if (property.type === 'dateTime') return date ? date.replace(MIDNIGHT_OR_ZONE, '').replace('T', ' ') : typed;
-  if (property.type !== 'int' && property.type !== 'double') return typed;
-  requireClear(property, typed);
-  return `${withDecimalPoint(typed)} ${impliedUnit(property, typed, chosen) ?? ''}`.trim();
+/** Find Similar sends a raw value and how it was shown, perhaps before the unit was changed. */
+function similarToStore(property: Property, raw: number, value: PropertyValue, chosen: LengthUnit | null) {
+  const textIn = (unit: LengthUnit | null) => formatPropertyValue(property, raw, unit);
+  const { InOwnUnits } = value;
+  const units = InOwnUnits ? [null] : [...(InOwnUnits === false ? [] : [chosen, null]), ...SETTABLE_LENGTH_UNITS];
+  const [unit = chosen] = units.filter((each) => textIn(each) === value.DisplayValue);
+  return { ...value, Value: withDecimalPoint(textIn(unit)), InOwnUnits: !unit };
+}
+
+/** A list of measurements is read as it was shown. Find Similar sends it without its unit, too. */
+function listToStore(value: PropertyValue, InOwnUnits: boolean): PropertyValue {
+  const items = String(value.DisplayValue || value.Value).split(', ');
+  const plain = items.map((item) => (explainAmbiguity(item) ? item : withDecimalPoint(item)));
+  return isListOfMeasures(plain) ? { ...value, Value: plain.join(', '), InOwnUnits } : value;
+}
+
+/** A date without a time stands for the whole day. */
+function timeToStore({ Value, DateValue }: PropertyValue): string {
+  const typed = String(Value ?? '').trim();
+  if (!DateValue || readStoredTime(typed)) return typed;
+  const hasTime = (typed.match(/\d+/g) ?? []).length > MOST_NUMBERS_IN_DAY;
+  return hasTime ? DateValue.replace('T', ' ').replace(/(\.\d+)?Z$/, '') : DateValue.slice(0, DAY_LENGTH);
 }

@@ -28,6 +28,7 @@ const LENGTH_UNITS = new Map<number, LengthUnit>([
   [2100, { symbol: 'cm', metres: 0.01, forAreas: METRE }],
   [2125, { symbol: 'mm', metres: 0.001, forAreas: METRE }],
 ]);
+export const SETTABLE_LENGTH_UNITS: readonly LengthUnit[] = [...LENGTH_UNITS.values()];
 
 export function serveAppSettings(bridge: Bridge, stores: SettingsStore): void {
   bridge.onWork('AppSettings.Message.LoadAppSettings', () => readAppSettings(stores));

@@ -14,9 +14,3 @@ export function formatLength(metres: number, unit: LengthUnit): string {
   const sign = metres < 0 && inches > 0 ? '-' : '';
   return `${sign}${Math.floor(inches / INCHES_PER_FOOT)}' ${withDecimalSign((inches % INCHES_PER_FOOT).toFixed(INCH_DECIMALS))}"`;
 }
-
-/** Returns the worth of the last digit that `formatLength` shows, in metres. */
-export function lengthStep(unit: LengthUnit): number {
-  if (unit.symbol === 'ft') return unit.metres / INCHES_PER_FOOT / 10 ** INCH_DECIMALS;
-  return unit.metres / 10 ** lengthFieldUnit(unit).decimals;
-}

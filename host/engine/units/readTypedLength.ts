@@ -15,6 +15,8 @@ export interface Quantity {
   step: number;
   /** Empty if none was typed. */
   unit: string;
+  /** Whether it was typed as in `20' 6"`. The number is in inches then. */
+  isFeetAndInches?: boolean;
 }
 
 /**
@@ -63,7 +65,7 @@ function readFeetAndInches(text: string): Quantity | null {
   // A foot has no more inches: these are the digits of a group, as in "1'23" for "1'234".
   const isGrouped = Number(feet) > 0 && Number(inches) >= INCHES_PER_FOOT;
   if (sign === undefined || isGrouped || !Number.isFinite(size)) return null;
-  return { number: sign === '-' ? -size : size, step: stepOf(String(inches)), unit: 'in' };
+  return { number: sign === '-' ? -size : size, step: stepOf(String(inches)), unit: 'in', isFeetAndInches: true };
 }
 
 function readDecimal(text: string): Quantity | null {

@@ -150,9 +150,10 @@ export class SearchRequestManager implements SearchRequests {
   static FindSimilar(request: FindSimilarRequest): void {
     SearchRequestManager.FromAdvancedSearch = false;
     SearchRequestManager.s_rawValue.Send('Tessivane.Method.GetRawValue', request).Then(
-      ({ Value, Tolerance }) => {
+      ({ Value, Tolerance, InOwnUnits }) => {
         request.PropertyValue = Value;
         request.Tolerance = Tolerance;
+        request.InOwnUnits = InOwnUnits;
         colorCodingSlot.DataVizUi?.CreateTempDataViz(request);
         searchSimilar(requireFirstGroup(), createSimilarQuery(request));
       },
@@ -250,6 +251,7 @@ function createSimilarQuery(request: FindSimilarRequest): Query {
   Object.assign(query.QxProperty, { DisplayLabel: request.propertyDisplayLabel, QxPropertyName, QxPrimitiveType });
   query.PropertyValue.DisplayValue = request.PropertyDisplayValue;
   query.PropertyValue.Value = request.PropertyValue;
+  if (request.InOwnUnits !== undefined) query.PropertyValue.InOwnUnits = request.InOwnUnits;
   // The other conditions have their dates already. Converting a typed one again would shift it by the time zone.
   convertDate(query, false);
   return query;

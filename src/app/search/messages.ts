@@ -35,6 +35,7 @@ export interface FindSimilarRequest {
   PropertyValue: RawValue;
   ElementId?: ElementId;
   Tolerance?: number | null;
+  InOwnUnits?: boolean;
 }
 
 export interface TemplateHeader {
@@ -62,7 +63,10 @@ declare module '../../pyxclientfx/core/bridge/messageTypes' {
     /** Ends the running search, which the host then refuses. A host that cannot do that still sends the hits. */
     'Tessivane.Message.CancelSearch': { request: NoData; reply: unknown };
     /** The empty text stands for no value. */
-    'Tessivane.Method.GetRawValue': { request: FindSimilarRequest; reply: { Value: RawValue; Tolerance?: number } };
+    'Tessivane.Method.GetRawValue': {
+      request: FindSimilarRequest;
+      reply: { Value: RawValue; Tolerance?: number; InOwnUnits?: boolean };
+    };
     'Tessivane.Query.GetSearchTemplates': { request: NoData; reply: TemplateList | null };
     'Tessivane.Query.OpenSearchTemplate': { request: { ObjectId: string }; reply: { FileData?: TemplateFile } | null };
     'Tessivane.Query.SaveSearchTemplate': {

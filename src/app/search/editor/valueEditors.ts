@@ -115,6 +115,7 @@ export function storeTypedText(value: PropertyValue, text: string): void {
   value.Value = text;
   value.DisplayValue = text;
   value.ValueType = PropertyValueType.TextBox;
+  delete value.InOwnUnits;
 }
 
 /** A number that was typed in another unit than the one that the field is about to show gets its unit behind it. */

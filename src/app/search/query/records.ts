@@ -52,6 +52,11 @@ export class PropertyValue {
   /** The position of a picked value in the property's list. */
   ValueIndex: number | null = null;
   ValueType: PropertyValueType | null = null;
+  /**
+   * For numbers that the host has sent or saved: whether lengths were shown in the model's own units, and not in that of
+   * the settings, which rounds more.
+   */
+  InOwnUnits?: boolean;
 }
 
 /** An entry of the search criteria: a class with the properties that can be tested. */

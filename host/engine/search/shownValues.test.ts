@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest';
+import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
+import type { PropertyValue } from '../../../src/app/search/query/records';
+import { ModelBuilder } from '../model/ModelBuilder';
+import type { OpenModel } from '../model/OpenModel';
+import { readTestModel } from '../model/testModel';
+import type { LengthUnit, PropertyType, PropertyValue as StoredValue } from '../model/types';
+import { formatPropertyValue } from '../properties/formatPropertyValue';
+import { SETTABLE_LENGTH_UNITS } from '../settings/appSettings';
+import { selectHits } from './hits';
+import { rawValueOf } from './rawValueOf';
+import { findHits } from './searchEvaluation';
+import { toStoredSearch } from './typedValues';
+
+/** One element for each value of the only property. */
+function modelWith(type: PropertyType, unit: string, values: StoredValue[]): Promise<OpenModel> {
+  const builder = new ModelBuilder('Values');
+  const place = { model: builder.model('M'), category: builder.category('C'), classId: builder.class('S', 'C') };
+  const property = builder.property({ group: 'G', label: 'P', type, unit });
+  for (const value of values) builder.add({ ...place, label: '', values: new Map([[property, value]]) });
+  return readTestModel(builder);
+}
+
+function searchFor(PropertyValue: Partial<PropertyValue>): QueryGroupRecord[] {
+  const query = {
+    Operator: { LogicalValue: '=' },
+    QxClass: { QxClassId: 0 },
+    QxProperty: { QxPropertyName: 'P' },
+    PropertyValue,
+  };
+  return [{ queries: [query] }] as QueryGroupRecord[];
+}
+
+const find = (model: OpenModel, search: QueryGroupRecord[], setting: LengthUnit | null) =>
+  findHits(model, selectHits(model, search, setting));
+
+const LENGTHS = [250, 250, 250.0000018, 250.04, 12.25, 12.35, 12.3, 2.8, 2.77, 0.0004, 0, -98.425, 98.4, 2500, 2499.97];
+const SETTINGS = [null, ...SETTABLE_LENGTH_UNITS];
+
+test.each<[PropertyType, string, StoredValue[]]>([
+  ['double', 'mm', LENGTHS],
+  ['double', 'ft²', LENGTHS],
+  ['string', 'mm', ['250, 1000.5', '250, 1000.51', '250, 1000']],
+])('a value (%s in %s) finds all that are shown like it, and no other', async (type, unit, values) => {
+  const model = await modelWith(type, unit, values);
+  const [property] = model.properties();
+  for (const setting of SETTINGS) {
+    const shown = values.map((value) => formatPropertyValue(property, value, setting));
+    for (const [element, text] of shown.entries()) {
+      const alike = shown.flatMap((other, index) => (other === text ? index : []));
+      const typed = searchFor({ Value: text, DisplayValue: text });
+      const raw = rawValueOf(model, model.ids[element], 'P', setting);
+      const similar = searchFor({ ...raw, DisplayValue: text });
+      const saved = [typed, similar].map((search) => toStoredSearch(model, search, setting));
+      expect(find(model, typed, setting), text).toEqual(alike);
+      // Both mean the same after the unit has been changed.
+      for (const later of [null, SETTABLE_LENGTH_UNITS[1]]) {
+        for (const search of [similar, ...saved]) expect(find(model, search, later), text).toEqual(alike);
+      }
+    }
+  }
+});
+
+test('a length that is typed in another unit than the one that is shown is rounded like it', async () => {
+  const model = await modelWith('double', 'mm', [2500, 2490, 2498.2]);
+  for (const setting of SETTINGS) {
+    for (const text of ['98.4 in', '98.4"', `8' 2.43"`]) {
+      const found = find(model, searchFor({ Value: text }), setting);
+      expect(found, text).toEqual(text === '98.4 in' ? [0, 2] : text.startsWith('8') ? [0] : []);
+    }
+  }
+});
+
+test('a date is found as it is shown, and one with a zone as the moment that it was', async () => {
+  const times = ['2024-05-06', '2024-05-07T01:00:00+02:00', '2024-05-07T00:00:00', '2024-05-06T23:00:00Z'];
+  const model = await modelWith('dateTime', '', times);
+  const DateValue = '2024-05-07T00:00:00.000Z';
+  const findTyped = (Value: string) => find(model, searchFor({ Value, DateValue }), null);
+  const texts = ['2024-05-07', '7.5.2024', '7.5.2024 0.00', '2024-05-07 01:00:00', '2024-05-07 01:00:00+02:00'];
+  expect(texts.map(findTyped)).toEqual([[1, 2], [1, 2], [2], [1], [1, 3]]);
+  const similar = times.map((_, element) => String(rawValueOf(model, model.ids[element], 'P', null).Value));
+  expect(similar.map(findTyped)).toEqual([[0], [1, 3], [2], [1, 3]]);
+});
