@@ -334,12 +334,15 @@ export class Input {
    */
   #startScrolling(press: Press, step: Point, time: number): boolean {
     if (!press.hasStrayed || press.isTaken) return false;
-    if (press.view?.ownsDrag(press.last.x - press.start.x, press.last.y - press.start.y)) return false;
+    const way = { x: press.last.x - press.start.x, y: press.last.y - press.start.y };
+    if (press.view?.ownsDrag(way.x, way.y)) return false;
     const dragged = [...this.#presses.values()].map((other) => other.drag?.view);
     const free = press.scrollers.filter((view) => !view.isDestroyed && !dragged.includes(view));
-    const scroller = free
-      .filter((view) => press.code === TOUCH || view.scrollsByMouseDrag)
-      .find((view) => view.scrollBy(-step.x, -step.y));
+    const scroller =
+      free
+        .filter((view) => press.code === TOUCH || view.scrollsByMouseDrag)
+        .find((view) => view.scrollBy(-step.x, -step.y)) ??
+      free.find((view) => press.code === TOUCH && view.takesDragAtEnd(way.x, way.y));
     if (!scroller) return false;
     press.drag = new ContentDrag(scroller, this.#flings, press.last, time);
     press.isTaken = true;

@@ -106,6 +106,11 @@ export class NativeView extends ConstrainedView implements NativeViewOf<BaseView
     return false;
   }
 
+  /** Whether the view takes a finger that has moved this far, although it can't scroll further that way. */
+  takesDragAtEnd(_x: number, _y: number): boolean {
+    return false;
+  }
+
   /** Whether the view receives a pointer that goes down on it. Native controls do so without a background. */
   get takesPointers(): boolean {
     return this.takesTouches && this.background !== null;

@@ -187,11 +187,18 @@ export function takeMainRoads({ platform, host, user, guide }: Awaited<ReturnTyp
     expect(names()).toContain('Text Pattern');
   });
 
-  test('a walk begins', async () => {
+  test('a walk begins, and a drag beside its controls changes the view', async () => {
     await showModel(host);
     await user.press('Walk through the model');
     await host.settle(2000);
     expect(host.viewing.tools.active?.id).toMatch(/Walk/);
+    const getCamera = () => JSON.stringify(host.viewing.viewports.requireView().camera);
+    const before = getCamera();
+    host.input.down({ x: 700, y: 300 });
+    host.input.move({ x: 510, y: 300 });
+    await host.settle(500);
+    host.input.up();
+    expect(getCamera()).not.toBe(before);
     await user.press('Back to the previous screen');
   });
 

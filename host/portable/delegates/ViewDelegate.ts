@@ -118,6 +118,11 @@ export class ViewDelegate<Native extends NativeView = NativeView> extends Layout
     this.native.View_UnsetBackground();
   }
 
+  /** An addition of this host. */
+  DispatchPointerEvents(follower: ViewDelegate): void {
+    this.native.View_DispatchPointerEvents(follower.native);
+  }
+
   SetFocusable(isFocusable: boolean): void {
     this.native.View_SetFocusable(isFocusable);
   }

@@ -81,6 +81,21 @@ describe('the list', () => {
     expect([dropDown.GetSelectedOptionIndex(), shownText()]).toEqual([1, 'Valve']);
   });
 
+  test.each([
+    { fit: 'more options than fit', count: 5 },
+    { fit: 'two options, which need no scrolling', count: 2 },
+  ])('stays open after a swipe at the end of $fit, and selects nothing', ({ count }) => {
+    dropDown.SetOptionCount(count);
+    open();
+    dropDown.m_optionsListView!.ScrollToBottom();
+    app.run();
+    app.input.drag(rowOf(count - 1), 0, -30);
+    app.run();
+    expect([dropDown.IsOpen(), calls]).toEqual([true, ['opened']]);
+    app.input.tap(rowOf(count - 1));
+    expect(dropDown.GetSelectedOptionIndex()).toBe(count - 1);
+  });
+
   test.each<[string, () => void]>([
     ['a press outside', () => app.input.tap({ x: 900, y: 700 })],
     ['the Escape key', () => app.keyboard.press('Escape')],

@@ -6,6 +6,9 @@ import type { View } from '../../views/View';
 import type { ViewDescription } from '../../views/ViewDescription';
 import type { DropDownControl } from './DropDownControl';
 
+/** How far a finger may move within a row and still select its option. */
+const TAP_TOLERANCE = 10;
+
 /** A row of a drop-down's list, around the view that its owner made for an option. */
 export class DropDownControlOptionView extends ContainerView {
   private m_optionIndex: number;
@@ -41,10 +44,17 @@ export class DropDownControlOptionView extends ContainerView {
     return this.m_optionIndex;
   }
 
-  override OnPointerUp(..._event: unknown[]): boolean {
+  override OnPointerUp(x: number, y: number, _pointerId: number, isTouch: boolean): boolean {
+    // A swipe that finds nothing to scroll selects nothing, and leaves the list open.
+    if (isTouch && this._HasStrayed(x, y)) return true;
     this.m_dropDown.SelectOption(this.m_optionIndex);
     this.SetBackgroundColor(ALMOST_TRANSPARENT);
     return false;
+  }
+
+  private _HasStrayed(x: number, y: number): boolean {
+    const distances = [x - this.m_pointerDownXPosition, y - this.m_pointerDownYPosition];
+    return distances.some((distance) => Math.abs(distance) > TAP_TOLERANCE);
   }
 
   /** The list began to scroll under the finger. The press ends without calling any hook, so the list stays open. */

@@ -3,7 +3,7 @@ import type { LinearGradient } from '../../theming/LinearGradient';
 import type { View } from '../../views/View';
 import { createDelegate, createRegion, invoke, type Region, type RegionDelegate } from '../objectModel';
 import { GetRegion, GetViewDelegate } from './accessors';
-import { forwardsTo, toDelegate } from './forwards';
+import { forwardsTo, toDelegate, toDelegateIfOffered } from './forwards';
 import { viewEvents } from './viewEvents';
 
 /** For operations whose first value is another view: the host takes that view's delegate. */
@@ -120,6 +120,7 @@ export const viewAdapter = {
   ...relations,
   ...appearance,
   ...input,
+  ...toDelegateIfOffered(['DispatchPointerEvents']),
 
   UseSystemViewDimensions(view: View): void {
     layout.GetWidthFromPlatformTarget(view);

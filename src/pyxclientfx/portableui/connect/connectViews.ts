@@ -6,6 +6,7 @@ import { LinearGradient } from '../../theming/LinearGradient';
 import { View } from '../../views/View';
 import { VirtualView } from '../../views/VirtualView';
 import { hasBits, LayoutFlag } from '../../views/view/flags';
+import { GetViewDelegate } from '../compat/accessors';
 import type { Compat } from '../compat/Compat';
 import type { Operation } from '../compat/forwards';
 import { alsoCallAdapter, extend, leaveToAdapter, ownerOf, replace, routeProxyCalls } from './connections';
@@ -146,6 +147,7 @@ function connectInput(adapter: ViewAdapter): void {
     SetDisableTouches: (view, isDisabled) =>
       isDisabled ? adapter.SetDisablePointerEvents(view) : adapter.UnsetDisablePointerEvents(view),
     UnsetBackground: adapter.SetForcePointerEventsPassThrough,
+    DispatchPointerEvents: withOtherView((view, other) => adapter.DispatchPointerEvents(view, GetViewDelegate(other))),
     SetFocusable: adapter.SetFocusable,
     IsFocusable: adapter.IsFocusable,
     SetFocus: adapter.SetFocus,

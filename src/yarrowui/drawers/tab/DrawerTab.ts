@@ -53,6 +53,7 @@ export class DrawerTab extends ContainerView {
   private m_closedParent?: ContainerView | null;
   private m_openParent?: ContainerView | null;
   private m_closedShift = { x: 0, y: 0 };
+  private m_hasClosedLines = false;
 
   constructor(
     private readonly m_drawer: TabOwner,
@@ -70,7 +71,7 @@ export class DrawerTab extends ContainerView {
     this.m_parts = [this.m_startCap, this.m_endCap, background, this.m_selectorPane, this._AddOutline(background)];
     this.m_closedLines = this._AddLines(this, m_edge.outer, 0);
     this.m_openLines = this._AddLines(m_drawer, m_edge.inner, -LINE_WIDTH);
-    setVisible(this.m_closedLines, false);
+    this._ShowClosedLines(false);
 
     for (const part of [this.m_handle, this.m_startCap, this.m_selectorPane, this.m_endCap]) drag.AddPart(part);
     this._AddHandle();
@@ -122,6 +123,14 @@ export class DrawerTab extends ContainerView {
     this.m_closedShift = { x: left - usual.left, y: top - usual.top };
     this.SetXTranslation(this.m_closedShift.x);
     this.SetYTranslation(this.m_closedShift.y);
+    this._ShowClosedLines(this.m_hasClosedLines);
+  }
+
+  /** Without effect while the tab has left its side of the screen: the lines would cross the model. */
+  private _ShowClosedLines(hasClosedLines: boolean): void {
+    this.m_hasClosedLines = hasClosedLines;
+    const isAtEdge = this.m_edge.isHorizontal || this.m_closedShift.x === 0;
+    setVisible(this.m_closedLines, hasClosedLines && isAtEdge);
   }
 
   ShowItems(items: readonly DrawerItem[], selected: DrawerItem | null, isOpen: boolean): void {
@@ -129,7 +138,7 @@ export class DrawerTab extends ContainerView {
     setVisible(this.m_parts, true);
     setVisible(this.m_openLines, isOpen);
     if (this.m_shade) setVisible([this.m_shade], isOpen);
-    setVisible(this.m_closedLines, !isOpen);
+    this._ShowClosedLines(!isOpen);
     // Panes that were added since would cover them.
     for (const line of this.m_openLines) line.BringToFront();
   }
@@ -137,7 +146,8 @@ export class DrawerTab extends ContainerView {
   /** Hides everything but the handle. */
   HideItems(): void {
     this.m_selectorPane.ShowItems([], null);
-    setVisible([...this.m_parts, ...this.m_openLines, ...this.m_closedLines], false);
+    setVisible([...this.m_parts, ...this.m_openLines], false);
+    this._ShowClosedLines(false);
     this.m_shade?.Hide();
   }
 
