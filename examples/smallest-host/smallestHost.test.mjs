@@ -255,6 +255,10 @@ describe('the log names what a host does wrong, once', () => {
       () => receive(REPLY, '{"__pyxclientfx_message_id":"js_1"}'),
       'The host has replied to a request that is not waiting: its id is js_1',
     ],
+    'a late result of no action': [
+      () => host.messages.send('PyxClientFx.Plugin.ResponseSuccess', { callbackId: 'js_1' }),
+      'The late result of an action has an unknown "callbackId": js_1',
+    ],
     'a method that a view does not have': [
       () => host.scripts.callMethod(1, 'secret'),
       'There is no method to bind for "1 secret"',
@@ -352,6 +356,35 @@ describe('the log names what a host does wrong, once', () => {
 
   it.each([
     [
+      'a menu that is never announced',
+      'initializeBackstage',
+      () => undefined,
+      'The host has agreed to make the side menu, but has not announced it',
+    ],
+    ['a bare list of entries', 'getItemsList', ({ items }) => items, 'The reply to "getItemsList" has no "items"'],
+    ['a bare entry', 'getItem', ({ item }) => item, 'The reply to "getItem" has no "item" for "open"'],
+    [
+      'an unknown type of entry',
+      'getItem',
+      ({ item }) => ({ item: item && { ...item, type: 'Page' } }),
+      'The menu\'s entry "open" has to be of the type "Tab" or "Command"',
+    ],
+  ])('on the way back: %s', async (_mistake, requestId, change, line) => {
+    const { handleUiControlRequest: handle } = host.messages.actions;
+    host.messages.actions.handleUiControlRequest = (request) =>
+      request.requestId === requestId
+        ? change(requestId === 'initializeBackstage' || handle(request))
+        : handle(request);
+    host.start(script);
+    await pause();
+    await press('Pump station', 'Pump hall');
+    host.pressBack();
+    await pause(20);
+    expect(warnings).toEqual([`Host: ${line}`]);
+  });
+
+  it.each([
+    [
       'a misspelt state of a zone',
       'topRight',
       { currentState: 'opne' },
@@ -376,6 +409,12 @@ describe('the log names what a host does wrong, once', () => {
       'The tool "fit" has no "itemData", and is left out',
     ],
     [
+      'tools under another name',
+      'taskManager',
+      { items: { review: { id: 'review', type: 'Task', items: [] } } },
+      'The tools of "review" have to be in "_items", not in "items"',
+    ],
+    [
       'a tab without an icon',
       'modelBrowser',
       { iconPath: undefined },
@@ -397,6 +436,20 @@ describe('the log names what a host does wrong, once', () => {
     notify('ToolSettings', 'ToolStarted', { ...settingsOfTool, SettingsViewgroupName: 'Settings' });
     await pause();
     expect(warnings).toEqual(['Host: The control "ToolSettings" names an unknown view group: "Settings"']);
+  });
+
+  it('a setting of an unknown type, and an unknown tool that has started', async () => {
+    host.messages.requests['PyxClientFxTools.Messages.QueryInitialValues'] = () => ({});
+    await openWithWidget('ToolSettings', { isFreeform: true });
+    const settings = structuredClone(settingsOfTool);
+    settings.ToolSettingsLayout.toolSettings.rows[0].columns[1].itemType = 'Text';
+    notify('ToolSettings', 'ToolStarted', settings);
+    notify('3dModel/taskManager', 'itemStarted', 'Measure');
+    await pause();
+    expect(warnings).toEqual([
+      expect.stringMatching(/^Host: A setting has the unknown "itemType" "Text"; there are only .*QxStringInput/),
+      'Host: The host has started the tool "Measure", which no task has',
+    ]);
   });
 
   it('a message of the host that it does not let the scripts show', async () => {

@@ -2,6 +2,7 @@ import { ConfigurableUiEvent } from '../configurableui/enums';
 import { getManager } from '../configurableui/getManager';
 import { IConfigurable, type IConfigurableCreateInfo } from '../configurableui/items/IConfigurable';
 import type { BackstageLike } from '../configurableui/manager/BackstagePlaceholder';
+import { reportHostMistake } from '../core/bridge/hostMistakes';
 import { recordsIn } from '../core/bridge/recordsIn';
 import { LOGI, LOGW, VaAssert } from '../core/log';
 import { shared } from '../core/shared';
@@ -48,6 +49,7 @@ export class Backstage extends IConfigurable implements BackstageLike {
   private m_items: BackstageItemControl[] = [];
   private m_activeTab: BackstageTabControl | null = null;
   private m_state = BackstageState.Closed;
+  private m_listedIds = new Set<string>();
   private m_itemsUpdateInProgress = false;
   private m_itemsUpdateInterrupted = false;
   /** The ids of entries removed during an update, whose list may still name them. */
@@ -176,6 +178,7 @@ export class Backstage extends IConfigurable implements BackstageLike {
     if (data.type === 'Tab') return new BackstageTab(this, data);
     if (data.type === 'Command') return new BackstageCommand(this, data);
     LOGI('Unknown item type');
+    reportHostMistake(`The menu's entry "${data.id}" has to be of the type "Tab" or "Command"`);
     return null;
   }
 
@@ -187,7 +190,12 @@ export class Backstage extends IConfigurable implements BackstageLike {
   }
 
   private _FetchItem(id: string, callback: (data: BackstageItemData | null) => void): void {
-    const onReply = (reply: unknown) => callback((reply as BackstageItemReply | undefined)?.item ?? null);
+    const onReply = (reply: unknown) => {
+      const { item = null } = (reply ?? {}) as BackstageItemReply;
+      // Scripts may also ask for entries that a host doesn't have.
+      if (!item && this.m_listedIds.has(id)) reportHostMistake(`The reply to "getItem" has no "item" for "${id}"`);
+      callback(item);
+    };
     const onRefused = () => callback(null);
     this.Request('getItem', { id }, this.Lifetime.Bind(onReply), this.Lifetime.Bind(onRefused));
   }
@@ -221,7 +229,9 @@ export class Backstage extends IConfigurable implements BackstageLike {
   }
 
   private _ApplyList(list: BackstageList): void {
+    if (!list.items && Object.keys(list).length > 0) reportHostMistake('The reply to "getItemsList" has no "items"');
     const entries = recordsIn(list.items, 'id');
+    this.m_listedIds = new Set(entries.map(({ id }) => id));
     let remaining = entries.length;
     if (remaining === 0) {
       this._ClearItems();

@@ -213,7 +213,10 @@ export class TaskManager extends ConfigurableUiWidgetControl {
     this.StopTrackingItemEvents();
     const tracking = this.Lifetime.CreateChild();
     this.m_itemTracking = tracking;
-    tracking.Listen(this, 'itemStarted', (id) => this._OnItemStarted(this.GetItem(id)));
+    tracking.Listen(this, 'itemStarted', (id) => {
+      if (!this.GetItem(id)) reportHostMistake(`The host has started the tool "${id}", which no task has`);
+      this._OnItemStarted(this.GetItem(id));
+    });
     tracking.Listen(this, 'itemChanged', (id) =>
       this._OnItemChanged(this.m_isSuspended || typeof id !== 'string' ? null : this.GetItem(id)),
     );

@@ -53,6 +53,9 @@ export class TaskManagerItemMap {
 
   private _Load(id: string, itemData: TaskManagerItemData): AnyTaskManagerItem {
     const item = this.m_createItem(itemData);
+    for (const name of ['items', 'commonItems']) {
+      if (name in itemData) reportHostMistake(`The tools of "${id}" have to be in "_${name}", not in "${name}"`);
+    }
     this.m_items.set(id, item);
     if (item instanceof TaskManagerTask) this.loadToolbarItemsIntoMap(item._commonItems);
     if (item instanceof TaskManagerGroup) this.loadToolbarItemsIntoMap(item._items);

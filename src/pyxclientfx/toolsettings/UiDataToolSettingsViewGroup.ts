@@ -1,3 +1,4 @@
+import { reportHostMistake } from '../core/bridge/hostMistakes';
 import type { Message } from '../core/bridge/Message';
 import type { MessageType } from '../core/bridge/messageTypes';
 import { HorizontalAlignment, VerticalAlignment } from '../core/enums';
@@ -16,6 +17,7 @@ import type { ToolSettingsColumn, ToolSettingsLayout, ToolSettingsRow } from './
 
 const CHECK_BOX = 'QxCheckBoxControl';
 const PICKERS = new Map(Object.entries({ QxIntPicker, QxLongPicker, QxStringPicker }));
+const INPUTS = new Map(Object.entries({ QxStringInput, QxDoubleInputView }));
 const PICKER_BACKGROUND = 0xffffffff;
 /** A layout with this many columns has a check box at the start of its rows. */
 const COLUMNS_WITH_CHECK_BOX = 3;
@@ -130,8 +132,13 @@ function createEditor(instanceName: string, column: ToolSettingsColumn): View | 
     picker.SetOptionHeight(PropertyPaneRowHeight);
     return picker;
   }
-  if (itemType !== 'QxStringInput' && itemType !== 'QxDoubleInputView') return null;
-  const input = new (itemType === 'QxStringInput' ? QxStringInput : QxDoubleInputView)(instanceName, controlData);
+  const Input = INPUTS.get(itemType);
+  if (!Input) {
+    const known = [CHECK_BOX, ...PICKERS.keys(), ...INPUTS.keys()];
+    reportHostMistake(`A setting has the unknown "itemType" "${itemType}"`, `; there are only ${known.join(', ')}`);
+    return null;
+  }
+  const input = new Input(instanceName, controlData);
   input.SetHeight(isMultiline(column) ? heightInRows * rowSlot() - VerySmallMargin : PropertyPaneRowHeight);
   input.SetIsMultiline(isMultiline(column));
   if (isMultiline(column)) input.SetTextVerticalAlignment(VerticalAlignment.Top);

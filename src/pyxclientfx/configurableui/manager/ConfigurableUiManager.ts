@@ -291,6 +291,10 @@ export class ConfigurableUiManager extends UiObject {
       LOGW(LOG_NAMESPACE, 'The host refused to make the backstage');
       this.m_isBackstageRequested = false;
     });
+    expectOfHost(
+      () => this.m_backstage !== null || !this.m_isBackstageRequested,
+      'The host has agreed to make the side menu, but has not announced it',
+    );
   }
 
   /** The backstage calls this as the last step of its construction. */

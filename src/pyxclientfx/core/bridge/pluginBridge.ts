@@ -1,5 +1,6 @@
 import { PyxClientFx } from '../facade/PyxClientFx';
 import { uid } from '../shared';
+import { reportHostMistake } from './hostMistakes';
 import type { Message } from './Message';
 import type { PluginCompletion } from './messages';
 import type { ActionArguments, ActionResult, EventType, PluginAction } from './messageTypes';
@@ -35,7 +36,9 @@ export const s_pyxClientFxPluginResponseHandler = {
 
   _HandleMessage(message: Message<typeof RESPONSE_SUCCESS | typeof RESPONSE_ERROR>): void {
     const data = message.GetData();
+    const { callbackId } = data;
     const callbacks = this.getCallbacks(data);
+    if (!callbacks) reportHostMistake('The late result of an action has an unknown "callbackId"', `: ${callbackId}`);
     if (message.GetType() === RESPONSE_SUCCESS) callbacks?.onSuccess?.(data);
     else callbacks?.onError?.(data);
   },
