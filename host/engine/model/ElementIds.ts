@@ -14,8 +14,11 @@ export interface ElementIds {
 }
 
 export function summarizeIds(globalIds: Iterable<string>): ElementIds {
-  const hashes = [...new Set(Array.from(globalIds, hashOf))].sort((a, b) => a - b);
-  return { count: hashes.length, hashes: hashes.slice(0, SAMPLE_SIZE) };
+  // A typed array sorts numbers much faster.
+  const hashes = Uint32Array.from(globalIds, hashOf)
+    .sort()
+    .filter((hash, i, all) => hash !== all[i - 1]);
+  return { count: hashes.length, hashes: [...hashes.subarray(0, SAMPLE_SIZE)] };
 }
 
 /** Whether two files are versions of one model, as far as their elements tell. */

@@ -19,21 +19,17 @@ const QUICK_ATTEMPTS = 3;
 const RETRY_INTERVAL = 1000;
 const CANCEL_STATE = 'ClashDetection.Progress.RequestCancel';
 
-/** The steps of a run, with the share of the whole that is done when each begins and ends. */
-const STEPS = {
-  collecting: { status: clashTexts.collectingElements, start: 0, end: 0.05 },
-  detecting: { status: clashTexts.detectingClashes, start: 0.05, end: 0.9 },
-  saving: { status: clashTexts.savingResults, start: 0.9, end: 1 },
-};
-type Step = keyof typeof STEPS;
+/** About how many milliseconds it takes to save one result. Where clashes are many, that is most of the work. */
+const SAVING_TIME = 0.3;
 
 /** One run of a job. The app stays usable meanwhile, and the user can cancel it at any moment. */
 export class JobRun {
   readonly #found: JudgedClash[] = [];
   readonly #rules: Row<'Rule'>[];
   readonly #told = new Set<string>();
+  readonly #start = performance.now();
   #lastProgress = -Infinity;
-  /** Of the whole run, from 0 to 1. A step that has to begin again doesn't set it back. */
+  /** How much of the whole run is done, from 0 to 1. A step that has to begin again doesn't set it back. */
   #share = 0;
 
   /** Create it within `clashes.use`, because it reads the store. */
@@ -49,11 +45,11 @@ export class JobRun {
   /** Resolves once the outcome is stored, whatever it is. Rejects if it cannot be stored. */
   async process(): Promise<SavedRun> {
     const startedAt = new Date();
-    this.#report('collecting', 0);
+    this.#report(clashTexts.collectingElements);
     const status = await this.#detectUntilCancelled();
     // What a cancelled detection has found is kept, unless the user cancels that too.
     if (status === RunStatus.Aborted) this.host.stores.setState(CANCEL_STATE, false);
-    this.#report('saving', 0);
+    this.#report(clashTexts.savingResults);
     return this.#save({
       jobId: this.job.QxInstanceId,
       user: this.clashes.user,
@@ -65,12 +61,13 @@ export class JobRun {
 
   /** A search may have taken minutes, so it is not lost because another tab saves too. Each attempt goes on from the last. */
   async #save(run: FinishedRun): Promise<SavedRun> {
+    const detected = this.#share;
     for (let attempt = 1; ; attempt++) {
       try {
         return await this.clashes.use((workspace) => {
           if (workspace !== this.workspace) throw new Error(clashTexts.modelWasClosed);
           return saveRun(workspace, run, (share) => {
-            this.#reportIfDue('saving', share);
+            this.#reportIfDue(clashTexts.savingResults, detected + share * (1 - detected));
             return !this.#isCancelled;
           });
         });
@@ -164,19 +161,25 @@ export class JobRun {
     } else if ('clashes' in report) {
       const clashes = soundClashes(report.clashes, this.workspace.model.elementCount);
       for (const clash of clashes.slice(0, MOST_CLASHES - this.#found.length)) this.#found.push(clash);
-      this.#reportIfDue('detecting', report.share, report.timeRemaining);
+      this.#followDetection(report.share, report.timeRemaining);
     }
   }
 
-  #reportIfDue(step: Step, share: number, timeRemaining?: number): void {
-    if (performance.now() - this.#lastProgress > PROGRESS_INTERVAL) this.#report(step, share, timeRemaining);
+  /** What has been found by now must be saved later. The rest of the detection will find as much in the same time. */
+  #followDetection(share: number, timeRemaining?: number): void {
+    const savingTime = this.#found.length * SAVING_TIME;
+    const time = performance.now() - this.#start;
+    const timeLeft = timeRemaining === undefined ? undefined : timeRemaining + savingTime / share;
+    this.#reportIfDue(clashTexts.detectingClashes, (share * time) / (time + savingTime), timeLeft);
   }
 
-  /** `share` is that of the step. */
-  #report(step: Step, share: number, timeRemaining?: number): void {
-    const { status, start, end } = STEPS[step];
+  #reportIfDue(status: string, share: number, timeRemaining?: number): void {
+    this.#share = Math.max(this.#share, share);
+    if (performance.now() - this.#lastProgress > PROGRESS_INTERVAL) this.#report(status, timeRemaining);
+  }
+
+  #report(status: string, timeRemaining?: number): void {
     this.#lastProgress = performance.now();
-    this.#share = Math.max(this.#share, start + share * (end - start));
     const progress = {
       percentComplete: Math.floor(this.#share * 100),
       issueCount: this.#found.length,

@@ -1,7 +1,7 @@
 import { isSample } from '../../cache/ModelLibrary';
 import { SAMPLE_PROJECT_ID } from '../../cache/ProjectFiles';
 import { baseName } from '../../cache/packagedModels';
-import { areVersions, summarizeIds } from '../../model/ElementIds';
+import { type ElementIds, summarizeIds } from '../../model/ElementIds';
 import type { OpenModel } from '../../model/OpenModel';
 import { propertyLengthUnit } from '../../settings/appSettings';
 import type { ClashHost } from '../ClashHost';
@@ -16,7 +16,7 @@ export async function openJobStore(
   model: OpenModel,
   srcPath: string,
 ): Promise<ClashStore> {
-  if (!isSample({ srcPath }) && !(await homes.knows(srcPath))) await settleOthers(host, homes, model, srcPath);
+  if (!isSample({ srcPath }) && !(await homes.knows(srcPath))) await settleOthers(host, homes, srcPath);
   return openHome(host, homes, model, srcPath);
 }
 
@@ -27,7 +27,7 @@ async function openHome(host: ClashHost, homes: JobHomes, model: OpenModel, srcP
   const file = await host.models.library.find(srcPath);
   // Whoever tries out the app works in the sample project, and has a real one later.
   const projectId = file?.projectId === SAMPLE_PROJECT_ID ? undefined : file?.projectId;
-  const home = await homes.homeOf({ srcPath, projectId, elementIds: file?.idSummary ?? elementIdsOf(model) });
+  const home = await homes.homeOf({ srcPath, projectId, elementIds: elementIdsOf(model) });
   const store = await ClashStore.open(host, home, localize);
   const isApart = home !== srcPath && (await ClashStore.hasRows(host.storage, srcPath));
   const former = isApart ? await ClashStore.open(host, srcPath) : store;
@@ -43,10 +43,10 @@ async function openHome(host: ClashHost, homes: JobHomes, model: OpenModel, srcP
 }
 
 /**
- * Older versions of the app stored the jobs of each file apart. Gives a home to those of the other versions of a model that
- * is used for the first time since.
+ * Older versions of the app stored the jobs of each file apart. Gives a home to those of the other files with the name of
+ * one that is used for the first time since, so that it finds them if they are versions of it.
  */
-async function settleOthers(host: ClashHost, homes: JobHomes, model: OpenModel, srcPath: string): Promise<void> {
+async function settleOthers(host: ClashHost, homes: JobHomes, srcPath: string): Promise<void> {
   const { clock, models, storage } = host;
   const isCandidate = async (path: string) =>
     path !== srcPath &&
@@ -55,8 +55,6 @@ async function settleOthers(host: ClashHost, homes: JobHomes, model: OpenModel, 
     (await ClashStore.hasRows(storage, path));
   for (const file of await models.library.stored()) {
     if (!(await isCandidate(file.srcPath))) continue;
-    const elementIds = await clock.waitFor(models.elementIdsOf(file));
-    if (!elementIds || !areVersions(elementIds, elementIdsOf(model))) continue;
     try {
       const other = await clock.waitFor(models.read(file.srcPath));
       const store = await openHome(host, homes, other, file.srcPath).finally(() => other.close());
@@ -95,8 +93,10 @@ async function insistOn(work: () => Promise<void>, ...stores: ClashStore[]): Pro
   }
 }
 
-function elementIdsOf({ database }: OpenModel) {
-  return summarizeIds(database.column<string>('SELECT globalId FROM element'));
+/** Only elements that can clash count. The site and the storeys are often the same in the files of all disciplines. */
+function elementIdsOf(model: OpenModel): ElementIds {
+  const globalIds = model.database.column<string>('SELECT globalId FROM element ORDER BY id');
+  return summarizeIds(globalIds.filter((_, element) => model.hasGeometry(element)));
 }
 
 function warn(host: ClashHost, message: string): void {

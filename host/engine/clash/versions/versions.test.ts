@@ -11,9 +11,12 @@ interface Part {
   globalId: string;
   category: string;
   weight?: number;
+  hasShape?: boolean;
 }
 
+const SITE = { globalId: 'site', category: 'Site', hasShape: false };
 const HOUSE: Part[] = [
+  SITE,
   { globalId: 'wall', category: 'Walls', weight: 900 },
   { globalId: 'pipe', category: 'Pipes', weight: 20 },
   { globalId: 'lamp', category: 'Lamps', weight: 1 },
@@ -29,12 +32,12 @@ let houseCount = 0;
 function build(parts: Part[]): ModelBuilder {
   const builder = new ModelBuilder('House');
   const model = builder.model('House');
-  for (const { globalId, category, weight } of parts) {
+  for (const { globalId, category, weight, hasShape = true } of parts) {
     const group = { group: 'Design', type: 'double', unit: 'kg' } as const;
     if (!weight) builder.property({ ...group, label: 'Height' });
     const values = weight ? new Map([[builder.property({ ...group, label: 'Weight' }), weight]]) : undefined;
     const place = { model, category: builder.category(category), classId: builder.class('T', category) };
-    builder.add({ ...place, label: globalId, globalId, values, parts: [box([0, 0, 0], [1, 1, 1], 0)] });
+    builder.add({ ...place, label: globalId, globalId, values, parts: hasShape ? [box([0, 0, 0], [1, 1, 1], 0)] : [] });
   }
   return builder;
 }
@@ -58,7 +61,10 @@ beforeEach(() => {
 test('a revised file has the jobs of the former one, with their results, and its sets mean the same', async () => {
   await open(HOUSE, pathIn('v1'));
   const jobId = await addJob('Pipes', 'Walls', 'Pipes');
-  const [weight] = host.engine.requireModel().properties();
+  const weight = host.engine
+    .requireModel()
+    .properties()
+    .find(({ label }) => label === 'Weight')!;
   const query = {
     Condition: { LogicalValue: 'And' },
     Operator: { LogicalValue: '<' },
@@ -97,6 +103,7 @@ test.each<[string, boolean, { parts?: Part[]; name?: string; project?: string }]
     false,
     { parts: HOUSE.map((part) => ({ ...part, globalId: `other ${part.globalId}` })) },
   ],
+  ['another discipline on the same site', false, { parts: [SITE, { globalId: 'duct', category: 'Ducts' }] }],
   ['a file with another name', false, { name: 'Garage' }],
   ['a copy in another project', false, { project: 'B' }],
 ])('%s shares the jobs: %s', async (_, isShared, { parts = HOUSE, name, project = 'A' }) => {
