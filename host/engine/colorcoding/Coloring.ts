@@ -7,7 +7,7 @@ import type { Scene } from '../scene/Scene';
 import { RuleMatcher } from './RuleMatcher';
 
 /** Elements that no rule colours lose their own colours, which could be mistaken for a rule's. They can be picked. */
-export const UNMATCHED: Look = { color: 0xc4c9ce, opacity: 0.25 };
+export const UNMATCHED: Look = { color: 0xc4c9ce, opacity: 0.25, isBackground: true };
 /** Strong enough to tell the colours apart, and translucent enough to see the rooms behind. */
 const ROOM: Look = { opacity: 0.4, isAskedFor: true };
 const PROGRESS_STEPS = 5;

@@ -8,6 +8,8 @@ export interface Look extends Override {
   isHidden?: boolean;
   /** Picks pass through the element. */
   isBackdrop?: boolean;
+  /** The element is shown only for orientation, though it can be picked. */
+  isBackground?: boolean;
   /** The user wants to see the element also where a view has switched off its category. */
   isAskedFor?: boolean;
   /** The element is drawn in this look even if the user or the view hides, greys out or recolours it. */

@@ -2,7 +2,7 @@ import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit } from '../model/types';
 import { Picker } from '../picking/Picker';
 import { Signal } from '../Signal';
-import { ElementDisplay } from './ElementDisplay';
+import { ElementDisplay, GRAYED_OUT } from './ElementDisplay';
 import { PaintLayers } from './PaintLayers';
 import { Selection } from './Selection';
 import { NO_PREFERENCES, type ViewPreferences } from './ViewPreferences';
@@ -40,6 +40,14 @@ export class Scene {
   isBackdrop(element: number): boolean {
     const look = this.paints.lookOf(element);
     return !look?.isForced && (this.display.isGrayedOut(element) || look?.isBackdrop === true);
+  }
+
+  /** Whether the element is greyed out for the sake of others, which show through it. */
+  isBackground(element: number): boolean {
+    const look = this.paints.lookOf(element);
+    const override = this.display.overrideOf(element);
+    if (look?.isForced) return false;
+    return override ? override === GRAYED_OUT : Boolean(look?.isBackdrop || look?.isBackground);
   }
 
   /** The indices of the elements with these ids. Ids that the model lacks are skipped. */

@@ -4,7 +4,9 @@ import type { ModelView } from '../../engine/view/ModelView';
 /**
  * An element's state is one 32-bit number. The upper 24 bits hold a colour; the lower 8 hold two flags and an opacity
  * level from 0, hidden, to `Opaque`, or `OwnOpacity` for the opacity of the element's parts. `IsLimit` says that parts
- * which are more translucent than the level keep their opacity. It takes the place of the colour's lowest bit.
+ * which are more translucent than the level keep their opacity. Translucent elements with `IsBackground` are drawn before
+ * all others: they look alike, so their order doesn't show, and they don't hide the coloured elements behind them. These
+ * two flags take the place of the colour's lowest bits.
  */
 export const State = {
   HasColor: 0x80,
@@ -13,14 +15,9 @@ export const State = {
   OwnOpacity: 0x3f,
   Opaque: 0x3e,
   IsLimit: 0x100,
+  IsBackground: 0x200,
 };
-
-/**
- * Elements with a colour and at most this opacity level are a background, such as those that are greyed out. All look
- * alike, so their order doesn't show, and they don't hide the coloured elements behind them. Elements that only a limit
- * makes so translucent are none.
- */
-export const BACKGROUND_LEVEL = Math.floor(0.3 * State.Opaque);
+const COLOR_MASK = 0xfffffc;
 
 export const STATES_PER_ROW = 1024;
 
@@ -30,8 +27,7 @@ export class ElementStates {
   readonly #view: ModelView;
   /** The elements whose opacity is overridden, which may move them to the other drawing pass. */
   readonly #withOpacity = new Set<number>();
-  /** Those among them that would visibly cover what is nearer, if they were drawn after it. */
-  readonly #covering = new Set<number>();
+  readonly #faded = new Set<number>();
   readonly #background = new Set<number>();
 
   constructor(view: ModelView) {
@@ -44,9 +40,9 @@ export class ElementStates {
     return this.#withOpacity.size > 0;
   }
 
-  /** Whether it shows in which order translucent elements are drawn. */
-  get needsOrder(): boolean {
-    return this.#covering.size > 0;
+  /** The elements that are translucent whatever their materials are, without the background. */
+  get faded(): ReadonlySet<number> {
+    return this.#faded;
   }
 
   get hasBackground(): boolean {
@@ -59,22 +55,32 @@ export class ElementStates {
       const level = state & State.LevelMask;
       this.data[element] = state;
       const isTranslucent = level > 0 && level < State.Opaque;
-      const isAlike = (state & (State.HasColor | State.IsLimit)) === State.HasColor;
-      const isBackground = isTranslucent && isAlike && level <= BACKGROUND_LEVEL;
+      const isBackground = (state & State.IsBackground) !== 0;
       include(this.#withOpacity, element, level > 0 && level !== State.OwnOpacity);
-      include(this.#covering, element, isTranslucent && !isBackground);
-      include(this.#background, element, isBackground);
+      include(this.#faded, element, isTranslucent && !isBackground);
+      include(this.#background, element, isTranslucent && isBackground);
     }
   }
 
   #stateOf(element: number): number {
-    return stateOf(this.#view.overrideOf(element)) | (this.#view.isHighlighted(element) ? State.IsSelected : 0);
+    const view = this.#view;
+    const override = view.overrideOf(element);
+    const highlight = view.isHighlighted(element) ? State.IsSelected : 0;
+    const { opacity = 1 } = override;
+    if (opacity === 1) return stateOf(override) | highlight;
+    if (view.scene.isBackground(element)) return stateOf(override) | highlight | State.IsBackground;
+    return stateOf({ ...override, opacity: opacityOfSide(opacity) }) | highlight;
   }
 }
 
 function include(elements: Set<number>, element: number, isIncluded: boolean): void {
   if (isIncluded) elements.add(element);
   else elements.delete(element);
+}
+
+/** How opaque one side of a solid is if the near and the far one together are as opaque as the user has set. */
+function opacityOfSide(opacity: number): number {
+  return 1 - Math.sqrt(1 - opacity);
 }
 
 /** Whole rows of the texture, and at least one. */
@@ -86,5 +92,5 @@ export function createStates(elementCount: number): Uint32Array {
 export function stateOf({ color, opacity, isOpacityLimit }: Override): number {
   const level = opacity === undefined ? State.OwnOpacity : Math.round(opacity * State.Opaque);
   const limited = level | (isOpacityLimit ? State.IsLimit : 0);
-  return color === undefined ? limited : limited | ((color & ~1) << 8) | State.HasColor;
+  return color === undefined ? limited : limited | ((color & COLOR_MASK) << 8) | State.HasColor;
 }

@@ -1,15 +1,16 @@
-import { type DataTexture, Group, ShaderMaterial } from 'three';
+import { BufferAttribute, type DataTexture, Group, ShaderMaterial } from 'three';
 import type { Ghosts } from '../../engine/scene/PaintLayers';
 import type { ModelView } from '../../engine/view/ModelView';
 import { createStates, State, stateOf } from './ElementStates';
 import { MergedGeometry } from './MergedGeometry';
-import { createAttributes, createGeometry, createIndices, createStateTexture, type Pass } from './passes';
+import { createAttributes, createBoxes, createGeometry, createIndices, createStateTexture, type Pass } from './passes';
 
 /** Draws the ghosts of a view. Each pass follows one of the model's, so ghosts are styled and clipped like elements. */
 export class GhostPasses {
   readonly root = new Group();
   readonly #states: Uint32Array;
-  readonly #texture;
+  readonly #texture: DataTexture;
+  readonly #boxes: DataTexture;
   /** Each of the model's passes with its copy. */
   readonly #passes: [original: Pass, copy: Pass][];
 
@@ -18,14 +19,18 @@ export class GhostPasses {
     originals: Pass[],
   ) {
     const merged = MergedGeometry.of(geometry);
-    const attributes = createAttributes(merged);
+    const attributes = { ...createAttributes(merged), place: new BufferAttribute(merged.placesOfVertices(), 1) };
     const { triangles, lines } = createIndices(merged);
     this.#states = createStates(geometry.firstParts.length);
     this.#texture = createStateTexture(this.#states);
+    this.#boxes = createBoxes(merged).texture;
     this.#passes = originals.map((original) => {
       const copy = original.clone();
       copy.geometry = createGeometry(attributes, 'isMesh' in original ? triangles : lines);
-      copy.material = withStates(original.material, this.#texture);
+      copy.material = withUniforms(original.material, {
+        states: { value: this.#texture },
+        boxes: { value: this.#boxes },
+      });
       this.root.add(copy);
       return [original, copy];
     });
@@ -56,12 +61,13 @@ export class GhostPasses {
       material.dispose();
     }
     this.#texture.dispose();
+    this.#boxes.dispose();
   }
 }
 
 /** `clone` would copy the other uniforms, and they must stay shared. */
-function withStates(original: ShaderMaterial, states: DataTexture): ShaderMaterial {
+function withUniforms(original: ShaderMaterial, uniforms: ShaderMaterial['uniforms']): ShaderMaterial {
   const copy = new ShaderMaterial().copy(Object.create(original, { uniforms: { value: {} } }));
-  copy.uniforms = { ...original.uniforms, states: { value: states } };
+  copy.uniforms = { ...original.uniforms, ...uniforms };
   return copy;
 }

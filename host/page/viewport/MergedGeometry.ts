@@ -61,6 +61,8 @@ export class MergedGeometry {
   readonly solidIndexCount: number;
   /** Includes the solids. */
   readonly opaqueIndexCount: number;
+  /** The place of the first part of a translucent material. All that follow are translucent too. */
+  readonly firstTranslucent: number;
   readonly edges: Uint32Array;
   readonly #geometry: Geometry;
   readonly #shapeBoxes: Box[];
@@ -144,17 +146,15 @@ export class MergedGeometry {
     for (let place = 0; place < places.length; place++) this.starts[place + 1] += this.starts[place];
     this.triangles = new Uint32Array(this.starts[places.length]);
     this.solidIndexCount = this.starts[firstPlaces[MOST_CLUSTERS * THICKNESS_COUNT]];
-    this.opaqueIndexCount = this.starts[firstPlaces[TRANSLUCENT]];
+    this.firstTranslucent = firstPlaces[TRANSLUCENT];
+    this.opaqueIndexCount = this.starts[this.firstTranslucent];
     this.boxes = new Float32Array(Math.ceil((places.length + 1) / BOXES_PER_ROW) * BOXES_PER_ROW * NUMBERS_PER_BOX);
   }
 
   /** The indices of the triangles of some elements. */
   trianglesOf(elements: Iterable<number>): Uint32Array {
-    const ranges = [...elements].flatMap((element) =>
-      this.#partsOf(element).map((part) => {
-        const place = this.#places[part];
-        return this.triangles.subarray(this.starts[place], this.starts[place + 1]);
-      }),
+    const ranges = this.placesOf(elements).map((place) =>
+      this.triangles.subarray(this.starts[place], this.starts[place + 1]),
     );
     const indices = new Uint32Array(ranges.reduce((sum, range) => sum + range.length, 0));
     let next = 0;
@@ -163,6 +163,20 @@ export class MergedGeometry {
       next += range.length;
     }
     return indices;
+  }
+
+  /** The places of the parts of some elements. */
+  placesOf(elements: Iterable<number>): number[] {
+    return [...elements].flatMap((element) => this.#partsOf(element).map((part) => this.#places[part]));
+  }
+
+  /** For each vertex, the place of its part. */
+  placesOfVertices(): Float32Array {
+    const places = new Float32Array(this.elements.length);
+    for (let place = 0; place < this.thicknesses.length; place++) {
+      for (let i = this.starts[place]; i < this.starts[place + 1]; i++) places[this.triangles[i]] = place;
+    }
+    return places;
   }
 
   /** Returns the elements of each cluster, and a number for each part by which parts are sorted. */

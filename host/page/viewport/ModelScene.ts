@@ -40,12 +40,10 @@ import {
 import { Sketch } from './Sketch';
 import { Sunlight } from './Sunlight';
 import * as shaders from './shaders';
+import { TranslucentPasses } from './TranslucentPasses';
 
 /** How far from the eye a corner of the near plane can be, in diagonals of the model, for an eye within the model. */
 const NEAR_PLANE_REACH = 1 / 1200;
-
-const ONLY_LAYER = { value: shaders.Layer.Only };
-const NEAREST_LAYER = { value: shaders.Layer.Nearest };
 
 /** The three.js objects that draw one view: a fixed number of passes over the merged geometry. */
 export class ModelScene {
@@ -63,8 +61,7 @@ export class ModelScene {
   readonly #sketch: Sketch;
   /** For opaque parts that the user or the view has made translucent. */
   readonly #translucentSketch: Sketch;
-  /** The layer of the translucent pass. */
-  readonly #lowerLayer = { value: shaders.Layer.Only };
+  readonly #translucentPasses: TranslucentPasses;
   readonly #unsubscribe: () => void;
   #ghosts: GhostPasses | null = null;
   /** What the passes over chosen elements have in their geometries. */
@@ -88,6 +85,8 @@ export class ModelScene {
     this.#uniforms = this.#createUniforms();
     this.#solids = this.#createSolids();
     this.#passes = this.#createPasses();
+    const attributes = { ...this.#attributes };
+    this.#translucentPasses = new TranslucentPasses(this.#merged, this.#states, this.#passes, attributes);
     this.#sketch = this.#createSketch(this.#passes.opaque, { defines: { OPAQUE_PASS: true } }, OPAQUE);
     this.#translucentSketch = this.#createSketch(
       this.#passes.translucent,
@@ -96,6 +95,7 @@ export class ModelScene {
     );
     this.#unsubscribe = view.elementsChanged.subscribe((elements) => {
       this.#states.update(elements);
+      this.#translucentPasses.updateElements();
       this.#uniforms.states.value.needsUpdate = true;
       this.#updateGhosts();
       this.invalidateShadows();
@@ -142,22 +142,21 @@ export class ModelScene {
     });
     // Leaving out the insides of solids, where none can be seen, halves the work.
     const showsInsides = planes.length > 0 || this.#isWithinElement(camera);
-    const isMixed = !isOpaque || this.#states.hasOpacityOverrides;
     const hasBoxes = sketchPixels !== null && isOpaque && !edges.visible;
-    this.#orderTranslucent();
     for (const sketch of this.#sketches) sketch.root.visible = false;
     if (hasBoxes) {
       const { size } = this.view;
       const cut = { camera, size, insidesWithin: Infinity, hasFarSides: true };
       const intact = { camera, size, insidesWithin: showsInsides ? this.#nearPlaneReach : -1, hasFarSides: false };
       this.#sketch.show(sketchPixels, planes.length > 0 ? cut : intact);
-      if (isMixed) this.#translucentSketch.show(sketchPixels, cut);
+      if (this.#translucentPasses.needsSketch) this.#translucentSketch.show(sketchPixels, cut);
     }
+    this.#arrangeTranslucent(camera, isOpaque, hasBoxes);
     const hasSolids = isOpaque && !hasBoxes && !showsInsides;
     this.#solids.root.visible = hasSolids;
     if (hasSolids) this.#solids.show(({ start, end }) => [start, end]);
     const { solidIndexCount, opaqueIndexCount } = this.#merged;
-    this.#updateRanges(isMixed, hasBoxes ? opaqueIndexCount : hasSolids ? solidIndexCount : 0, hasBoxes);
+    this.#updateRanges(hasBoxes ? opaqueIndexCount : hasSolids ? solidIndexCount : 0);
     this.#ghosts?.follow();
   }
 
@@ -195,6 +194,7 @@ export class ModelScene {
       geometry.dispose();
       material.dispose();
     }
+    this.#translucentPasses.dispose();
     this.#uniforms.states.value.dispose();
     this.#solids.dispose();
     for (const sketch of this.#sketches) sketch.dispose();
@@ -223,6 +223,7 @@ export class ModelScene {
     return {
       ...this.#sunlight.uniforms,
       states: { value: createStateTexture(this.#states.data) },
+      boxes: { value: this.#boxes.texture },
       clipPlanes: { value: new Float32Array(MOST_CLIP_PLANES * 4) },
       viewHeight: { value: 1 },
       cornerSteps: { value: this.cornerGrid?.steps },
@@ -279,6 +280,7 @@ export class ModelScene {
   #createPasses() {
     const { triangles, lines } = this.#indices;
     const faces = { fragmentShader: shaders.FACE_FRAGMENT, ...BEHIND_EDGES };
+    const translucentFaces = { ...faces, polygonOffset: false, defines: { HAS_PLACES: true } };
     const edges = { fragmentShader: shaders.EDGE_FRAGMENT, defines: { EDGES: true } };
     const drawn = {
       opaque: new Mesh(this.#geometry(triangles), this.#material({ ...faces, defines: { OPAQUE_PASS: true } }, OPAQUE)),
@@ -289,10 +291,14 @@ export class ModelScene {
         this.#geometry(lines),
         this.#material({ ...edges, ...COVERED }, VISIBLE, COVERED_STRENGTH.edges),
       ),
+      background: new Mesh(
+        this.#geometry(triangles),
+        this.#material({ ...translucentFaces, ...BLENDED }, TRANSLUCENT, 1, shaders.Share.Background),
+      ),
       // Not moved back, so that a room lies in front of the floor and the cupboards that it touches, and does not flicker.
       translucent: new Mesh(
         this.#geometry(triangles),
-        this.#material({ ...faces, ...BLENDED, polygonOffset: false }, TRANSLUCENT, 1, this.#lowerLayer),
+        this.#material({ ...translucentFaces, ...BLENDED }, TRANSLUCENT),
       ),
       foreground: new Mesh(
         this.#geometry(null),
@@ -300,11 +306,11 @@ export class ModelScene {
       ),
       nearest: new Mesh(
         this.#geometry(triangles),
-        this.#material({ ...faces, ...NEAREST }, TRANSLUCENT, 1, NEAREST_LAYER),
+        this.#material({ ...faces, ...NEAREST }, TRANSLUCENT, 1, shaders.Share.Foreground),
       ),
       nearestEdges: new LineSegments(
         this.#geometry(lines),
-        this.#material({ ...edges, ...BLENDED }, TRANSLUCENT, 1, NEAREST_LAYER),
+        this.#material({ ...edges, ...BLENDED }, TRANSLUCENT, 1, shaders.Share.Foreground),
       ),
       coveredSelection: new Mesh(
         this.#geometry(null),
@@ -347,9 +353,15 @@ export class ModelScene {
     parameters: ShaderMaterialParameters,
     opacityRange: number[],
     strength = 1,
-    layer = ONLY_LAYER,
+    share: number = shaders.Share.All,
   ): ShaderMaterial {
-    const uniforms = { ...this.#uniforms, opacityRange: { value: opacityRange }, strength: { value: strength }, layer };
+    const uniforms = {
+      ...this.#uniforms,
+      opacityRange: { value: opacityRange },
+      strength: { value: strength },
+      share: { value: share },
+      layer: { value: 1 },
+    };
     return new ShaderMaterial({ vertexShader: shaders.ELEMENT_VERTEX, uniforms, ...parameters });
   }
 
@@ -375,26 +387,24 @@ export class ModelScene {
     return diagonalOf(this.view.scene.model.extent) * NEAR_PLANE_REACH;
   }
 
-  /** Keeps near translucent elements in front of far ones. */
-  #orderTranslucent(): void {
-    const { opaque, edges, foreground, nearest, nearestEdges } = this.#passes;
+  #arrangeTranslucent(camera: ViewCamera, isOpaque: boolean, isSketched: boolean): void {
+    const { edges, foreground, nearestEdges } = this.#passes;
     // The foreground has an order of its own.
-    const needsOrder = opaque.visible && !foreground.visible && this.#states.needsOrder;
-    this.#lowerLayer.value = needsOrder ? shaders.Layer.Lower : shaders.Layer.Only;
-    nearest.visible = needsOrder;
-    nearestEdges.visible = needsOrder && edges.visible;
-    // A sketch draws faded parts only once. If they hid what is farther, a background would hide the coloured elements.
-    const hidesFarther = needsOrder && !this.#states.hasBackground;
-    for (const { material } of this.#translucentSketch.passes) material.depthWrite = hidesFarther;
+    const hidesFarther = isOpaque && !foreground.visible && this.#states.faded.size > 0;
+    nearestEdges.visible = hidesFarther && edges.visible;
+    this.#translucentPasses.arrange({ camera, isOpaque, isSketched, hidesFarther });
+    for (const { material } of this.#translucentSketch.passes) {
+      material.uniforms.share.value = this.#translucentPasses.isExact ? shaders.Share.Background : shaders.Share.All;
+      // If faded parts hid what is farther, a background would hide the coloured elements.
+      material.depthWrite = hidesFarther && !this.#states.hasBackground;
+    }
   }
 
-  /** `isMixed` says that any triangle may be opaque or translucent. */
-  #updateRanges(isMixed: boolean, firstOpaque: number, isSketched: boolean): void {
-    const { opaque, translucent, nearest, foreground, coveredSelection } = this.#passes;
+  #updateRanges(firstOpaque: number): void {
+    const { opaque, foreground, coveredSelection } = this.#passes;
     const { opaqueIndexCount } = this.#merged;
-    opaque.geometry.setDrawRange(firstOpaque, isMixed ? Infinity : opaqueIndexCount - firstOpaque);
-    const firstTranslucent = isMixed && !isSketched ? 0 : opaqueIndexCount;
-    for (const { geometry } of [translucent, nearest]) geometry.setDrawRange(firstTranslucent, Infinity);
+    const end = this.#states.hasOpacityOverrides ? Infinity : opaqueIndexCount;
+    opaque.geometry.setDrawRange(firstOpaque, end - firstOpaque);
 
     const { selection, paints } = this.view.scene;
     this.#fill(coveredSelection, selection.highlighted);

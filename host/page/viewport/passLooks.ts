@@ -7,7 +7,12 @@ export const VISIBLE = [0.001, 1];
 
 export const BLENDED = { transparent: true, depthWrite: false };
 /** Hides what is farther. Faces lie before opaque ones that they touch, but still behind edges. */
-export const NEAREST = { transparent: true, polygonOffset: true, polygonOffsetFactor: 0.3, polygonOffsetUnits: 0.5 };
+export const NEAREST = {
+  transparent: true,
+  polygonOffset: true,
+  polygonOffsetFactor: 0.3,
+  polygonOffsetUnits: 0.5,
+};
 export const COVERED = { ...BLENDED, depthFunc: GreaterDepth };
 /** Fills what the opaque pass has left transparent. The shader's colour is premultiplied by its opacity. */
 export const BACKGROUND = {

@@ -22,7 +22,7 @@ export function createAttributes({
   normals,
   colors,
   elements,
-}: MergedGeometry): BufferGeometry['attributes'] {
+}: Pick<MergedGeometry, 'positions' | 'normals' | 'colors' | 'elements'>): BufferGeometry['attributes'] {
   return {
     position: new BufferAttribute(positions, 3),
     surface: new BufferAttribute(normals, 4),

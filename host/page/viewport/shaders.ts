@@ -1,6 +1,6 @@
 import { MOST_CLIP_PLANES } from '../../engine/view/clipping';
 import { RenderMode } from '../../engine/view/displayStyle';
-import { BACKGROUND_LEVEL, STATES_PER_ROW, State } from './ElementStates';
+import { STATES_PER_ROW, State } from './ElementStates';
 import { BOXES_PER_ROW, THICKNESS_STEPS } from './MergedGeometry';
 
 // Colours are sRGB throughout. The lighting is made to be read easily, not to be physically right.
@@ -59,12 +59,8 @@ const DEFINE_LIT_VERTICES = /* glsl */ `
   #endif
 `;
 
-/**
- * Translucent elements are drawn in no order, so what is far could cover what is near. Where that would show, they are
- * drawn twice: first all of them, and then the nearest ones once more, on top. Each time they are more translucent, and a
- * single element before an opaque one looks as if it were drawn once: 1 - (1 - a(1 + a) / 2)(1 - a / (2 + a)) = a.
- */
-export const Layer = { Only: 0, Lower: 1, Nearest: 2 };
+/** Which elements a pass draws: the background is those that are greyed out. */
+export const Share = { All: 0, Background: 1, Foreground: 2 };
 
 /** Reads the element's state, and moves the vertex out of sight unless the pass draws such opacities. */
 export const ELEMENT_VERTEX = /* glsl */ `
@@ -74,7 +70,9 @@ export const ELEMENT_VERTEX = /* glsl */ `
   const float LEAST_SELECTED_OPACITY = 0.4;
   uniform highp usampler2D states;
   uniform vec2 opacityRange;
-  uniform int layer;
+  uniform int share;
+  // Where a face is drawn several times, this is a share of one, and all shares together are as opaque as the face.
+  uniform float layer;
   uniform float viewHeight;
   #ifdef BOXES
     uniform highp sampler2D boxes;
@@ -96,6 +94,10 @@ export const ELEMENT_VERTEX = /* glsl */ `
   #else
     varying vec3 vPoint;
     varying vec3 vNormal;
+  #endif
+  #ifdef HAS_PLACES
+    attribute float place;
+    flat varying float vPlace;
   #endif
   #ifdef EDGES
     // Where it covers a pixel in part, a line's depth is extrapolated beyond its end. A line that points at the eye would
@@ -165,10 +167,9 @@ export const ELEMENT_VERTEX = /* glsl */ `
       color = mix(color, HIGHLIGHT, 0.85);
       opacity = max(opacity, LEAST_SELECTED_OPACITY);
     }
-    bool isBackground = (state & ${State.HasColor | State.IsLimit}u) == ${State.HasColor}u && level <= ${BACKGROUND_LEVEL}u;
-    bool isDrawn = opacity >= opacityRange.x && opacity <= opacityRange.y && !(isBackground && layer == ${Layer.Nearest});
-    if (layer == ${Layer.Lower} && !isBackground) opacity /= 2.0 + opacity;
-    if (layer == ${Layer.Nearest}) opacity *= (1.0 + opacity) / 2.0;
+    int ownShare = (state & ${State.IsBackground}u) != 0u ? ${Share.Background} : ${Share.Foreground};
+    bool isDrawn = opacity >= opacityRange.x && opacity <= opacityRange.y && (share == ${Share.All} || share == ownShare);
+    if (layer < 1.0) opacity = 1.0 - pow(1.0 - opacity, layer);
     #ifdef LIT_VERTICES
       vec3 normal = normalize(surface.xyz);
       #ifdef FAR_SIDES
@@ -183,6 +184,9 @@ export const ELEMENT_VERTEX = /* glsl */ `
       vNormal = surface.xyz;
     #endif
     vColor = vec4(color, opacity);
+    #ifdef HAS_PLACES
+      vPlace = place;
+    #endif
     gl_Position = projectionMatrix * (viewMatrix * vec4(point, 1.0));
     #ifdef ROUNDED_CORNERS
       if (gl_Position.w > 0.0)
@@ -233,6 +237,33 @@ const SHADED_FACE = /* glsl */ `
     #endif
   }
 
+  #ifdef HAS_PLACES
+    uniform highp sampler2D boxes;
+    flat varying float vPlace;
+  #endif
+
+  // Whether a plane has cut away the near side of the solid whose far side is at this point. Opaque solids hide their far
+  // sides by themselves. For others, it counts whether the line to the eye leaves the clip volume within the part's box.
+  bool isCutOpen(vec3 backward) {
+    #if CLIP_PLANES > 0 && defined(HAS_PLACES)
+      vec3 toEye = isOrthographic ? backward : normalize(cameraPosition - vPoint);
+      float eye = isOrthographic ? 1e30 : distance(cameraPosition, vPoint);
+      float exit = eye;
+      for (int i = 0; i < CLIP_PLANES; i++) {
+        float slope = dot(clipPlanes[i].xyz, toEye);
+        if (slope < 0.0) exit = min(exit, heightAbove(clipPlanes[i]) / -slope);
+      }
+      if (exit == eye) return false;
+      ivec2 at = ivec2(int(vPlace) % ${BOXES_PER_ROW} * 4, int(vPlace) / ${BOXES_PER_ROW});
+      vec3 fromMiddle = vPoint + toEye * exit - texelFetch(boxes, at, 0).xyz;
+      for (int i = 1; i < 4; i++) {
+        vec3 axis = texelFetch(boxes, at + ivec2(i, 0), 0).xyz;
+        if (abs(dot(fromMiddle, axis)) >= dot(axis, axis)) return false;
+      }
+    #endif
+    return true;
+  }
+
   void main() {
     vec3 backward = vec3(viewMatrix[0].z, viewMatrix[1].z, viewMatrix[2].z);
     float depthSlope = fwidth(gl_FragCoord.z);
@@ -253,7 +284,7 @@ const SHADED_FACE = /* glsl */ `
     #endif
     #if CLIP_PLANES > 0
       // A cut exposes the solid's inside. Drawn without shading, and over the floor that it touches, it looks filled.
-      bool isInside = fillsCuts && !gl_FrontFacing;
+      bool isInside = fillsCuts && !gl_FrontFacing && isCutOpen(backward);
       if (isInside) color = vColor.rgb * 0.45;
       // More lift than this would show the underside of a thin floor in place of its top.
       const float FLOOR_LIFT = 2e-7;

@@ -1,0 +1,107 @@
+import { BufferAttribute, type BufferGeometry } from 'three';
+import type { ViewCamera } from '../../engine/model/types';
+import type { ElementStates } from './ElementStates';
+import type { MergedGeometry } from './MergedGeometry';
+import type { Pass } from './passes';
+import { SortedFaces } from './SortedFaces';
+import { Share } from './shaders';
+
+interface Passes {
+  /** Draws the elements that are greyed out. */
+  background: Pass;
+  /** Draws all others, from the farthest to the nearest. */
+  translucent: Pass;
+  /** Keeps what comes later behind the nearest faces. */
+  nearest: Pass;
+}
+
+interface Picture {
+  camera: ViewCamera;
+  /** Without filled faces, everything is translucent. */
+  isOpaque: boolean;
+  /** In a sketch, many faded elements are drawn by other passes, and these draw only translucent materials. */
+  isSketched: boolean;
+  hidesFarther: boolean;
+}
+
+/** Draws near translucent elements in front of far ones, and the background behind both. */
+export class TranslucentPasses {
+  readonly #merged: MergedGeometry;
+  readonly #states: ElementStates;
+  readonly #passes: Passes;
+  readonly #attributes: BufferGeometry['attributes'];
+  #hasPlaces = false;
+  /** All faces of the model. */
+  readonly #unsorted: BufferGeometry;
+  /** The faces of translucent materials. */
+  readonly #own: SortedFaces;
+  /** These, and the faces of the elements that have been faded. */
+  #sorted: SortedFaces;
+  #faded: ReadonlySet<number> = new Set();
+
+  /** `attributes` are those of all vertices. */
+  constructor(merged: MergedGeometry, states: ElementStates, passes: Passes, attributes: BufferGeometry['attributes']) {
+    this.#merged = merged;
+    this.#states = states;
+    this.#passes = passes;
+    this.#attributes = attributes;
+    this.#unsorted = passes.translucent.geometry;
+    this.#own = this.#sorted = this.#sort([]);
+    this.updateElements();
+  }
+
+  /** Whether a sketch has to draw the elements that are not opaque, or at least those of the background. */
+  get needsSketch(): boolean {
+    return this.#states.hasBackground || (this.#states.faded.size > 0 && !this.isExact);
+  }
+
+  /** Otherwise, there are so many faces that a far one may be drawn over a near one. */
+  get isExact(): boolean {
+    return this.#sorted.isExact;
+  }
+
+  /** Sorting takes a while to prepare, so elements stay among the sorted ones until nothing is faded any more. */
+  updateElements(): void {
+    const { faded } = this.#states;
+    if (faded.size > 0 && [...faded].every((element) => this.#faded.has(element))) return;
+    if (this.#sorted !== this.#own) this.#sorted.dispose();
+    this.#faded = new Set(faded);
+    this.#sorted = faded.size > 0 ? this.#sort(faded) : this.#own;
+  }
+
+  arrange({ camera, isOpaque, isSketched, hidesFarther }: Picture): void {
+    const { background, nearest, translucent } = this.#passes;
+    const isSorted = isOpaque && (this.isExact || !isSketched);
+    if (isSorted) this.#sorted.sort(camera);
+    translucent.geometry = nearest.geometry = isSorted ? this.#sorted.geometry : this.#unsorted;
+    translucent.material.uniforms.share.value = isOpaque ? Share.Foreground : Share.All;
+    background.visible = isOpaque && this.#states.hasBackground;
+    for (const geometry of [this.#unsorted, background.geometry]) {
+      if (background.visible || !isSorted) geometry.attributes = this.#withPlaces();
+      geometry.setDrawRange(isSketched ? this.#merged.opaqueIndexCount : 0, Infinity);
+    }
+    nearest.visible = hidesFarther;
+    // If the order isn't exact, the nearest faces are drawn once more, on top.
+    nearest.material.colorWrite = !this.isExact;
+    translucent.material.uniforms.layer.value = hidesFarther && !this.isExact ? 0.5 : 1;
+  }
+
+  dispose(): void {
+    this.#own.dispose();
+    this.#sorted.dispose();
+    this.#unsorted.dispose();
+  }
+
+  #sort(faded: Iterable<number>): SortedFaces {
+    const { firstTranslucent, thicknesses } = this.#merged;
+    const opaque = this.#merged.placesOf(faded).filter((place) => place < firstTranslucent);
+    const own = Array.from({ length: thicknesses.length - firstTranslucent }, (_, i) => firstTranslucent + i);
+    return new SortedFaces(this.#merged, Uint32Array.from([...opaque, ...own]), () => this.#withPlaces());
+  }
+
+  #withPlaces(): BufferGeometry['attributes'] {
+    if (!this.#hasPlaces) this.#attributes.place = new BufferAttribute(this.#merged.placesOfVertices(), 1);
+    this.#hasPlaces = true;
+    return this.#attributes;
+  }
+}
