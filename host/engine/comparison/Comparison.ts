@@ -54,8 +54,8 @@ export class Comparison {
   constructor(
     open: OpenModel,
     readonly other: OpenModel,
-    { matches, onlyInFirst, onlyInSecond }: Differences,
-    private readonly otherName: string,
+    { matches, onlyInFirst, onlyInSecond, shift }: Differences,
+    readonly otherName: string,
     isOpenNewer: boolean,
   ) {
     const [own, others] = isOpenNewer ? [NEWER, OLDER] : [OLDER, NEWER];
@@ -73,7 +73,7 @@ export class Comparison {
       const modelId = modelIds[other.elementModels[element]];
       return { element, twin, status, modelId, categoryId: categoryIds[other.elementCategories[element]] };
     });
-    const offset = subtract(other.facts.origin, open.facts.origin);
+    const offset = subtract(subtract(other.facts.origin, open.facts.origin), shift ?? [0, 0, 0]);
     this.#ghostGeometry = packGeometry(
       absent.map(({ element }) => partsOf(other.geometry, element).map((part) => moved(part, offset))),
     );

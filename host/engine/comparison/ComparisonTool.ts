@@ -8,13 +8,16 @@ import type { ModelCache } from '../cache/ModelCache';
 import type { ModelFile } from '../cache/ModelLibrary';
 import type { Engine } from '../Engine';
 import type { OpenModel } from '../model/OpenModel';
+import type { Point } from '../model/types';
+import type { Scene } from '../scene/Scene';
 import { Priority } from '../status/MessageLog';
 import type { Status } from '../status/Status';
+import { formatLength } from '../units/formatLength';
 import type { Viewing } from '../Viewing';
 import { Comparison } from './Comparison';
 import { compareVersions, type Differences } from './compareVersions';
 import { comparisonTexts } from './strings';
-import { describeVersion, nameVersions, openVersion, otherVersionsOf, type Version } from './versions';
+import { describeVersion, isDated, nameVersions, openVersion, otherVersionsOf, type Version } from './versions';
 
 /** Keys of the abstract UI state, by which the tool's button shows. */
 export const ComparisonState = {
@@ -53,6 +56,7 @@ export class ComparisonTool {
     const { bridge, engine, stores, viewing } = this.host;
     viewing.tools.register('TessivaneTools', 'Compare', () => ({ run: () => this.#toggle() }));
     engine.onOpen(() => () => this.#end());
+    viewing.selectionChanged.subscribe((scene) => this.#explainGhost(scene));
     bridge.onWork('PyxComparer.Message.AddToolToFrontStage', () => stores.setState(ComparisonState.IsToolAdded, true));
     bridge.onWork('PyxComparer.Message.SetComparisonFilter', (filter) => {
       this.#comparison?.setFilter(filter);
@@ -74,8 +78,7 @@ export class ComparisonTool {
       if (files.length === 0) throw new Error(NO_OTHER_VERSION);
       const message = sprintf(comparisonTexts.chooseOtherVersion, own.name);
       const file = files[await dialogs.choose(TITLE, message, files.map(describeVersion))];
-      const versions = file && (await this.#sort(own, file));
-      if (versions && engine.model === open) await this.#whileLoading(() => this.#compare(open, file, versions));
+      if (file && engine.model === open) await this.#compareWith(file, open, own);
     } catch (error) {
       if (engine.model === open) dialogs.notify(TITLE, (error as Error).message);
     } finally {
@@ -83,11 +86,27 @@ export class ComparisonTool {
     }
   }
 
-  /** Returns the older version first. Only the user can tell which that is if both have the same date. */
-  async #sort(own: Version, other: Version): Promise<Versions | null> {
-    if (own.creationDate !== other.creationDate)
+  /** Closes the other version again unless the comparison has started. */
+  async #compareWith(file: ModelFile, open: OpenModel, own: Version): Promise<void> {
+    const { bridge, engine, models } = this.host;
+    const other = await this.#whileLoading(async () => {
+      await bridge.clock.waitFor(models.prepare(file.srcPath));
+      return bridge.clock.waitFor<OpenModel>(models.read(file.srcPath));
+    });
+    try {
+      const areDated = isDated(open) && isDated(other);
+      const versions = engine.model === open && (await this.#sort(own, file, areDated));
+      if (versions && engine.model === open) await this.#whileLoading(() => this.#compare(open, other, file, versions));
+    } finally {
+      if (this.#comparison?.other !== other) other.close();
+    }
+  }
+
+  /** Returns the older version first. Only the user can tell which that is without a date, or if both have the same. */
+  async #sort(own: Version, other: Version, areDated: boolean): Promise<Versions | null> {
+    if (areDated && own.creationDate !== other.creationDate)
       return own.creationDate < other.creationDate ? [own, other] : [other, own];
-    const message = comparisonTexts.whichIsOlder;
+    const message = areDated ? comparisonTexts.whichIsOlder : comparisonTexts.whichIsOlderWithoutDate;
     const choices = [
       { text: own.name, detail: comparisonTexts.openModel },
       { text: other.name, detail: comparisonTexts.otherVersion },
@@ -97,18 +116,19 @@ export class ComparisonTool {
     return older === 0 ? [own, other] : [other, own];
   }
 
-  async #compare(open: OpenModel, { srcPath, name }: ModelFile, versions: Versions): Promise<void> {
-    const { bridge, models } = this.host;
-    await bridge.clock.waitFor(models.prepare(srcPath));
-    const other = await bridge.clock.waitFor<OpenModel>(models.read(srcPath));
-    try {
-      const differences = await this.#findDifferences(open, other);
-      const isOpenNewer = versions[0].srcPath === srcPath;
-      this.#start(new Comparison(open, other, differences, name, isOpenNewer), versions);
-    } catch (error) {
-      other.close();
-      throw error;
-    }
+  async #compare(open: OpenModel, other: OpenModel, { srcPath, name }: ModelFile, versions: Versions): Promise<void> {
+    const differences = await this.#findDifferences(open, other);
+    const isOpenNewer = versions[0].srcPath === srcPath;
+    this.#start(new Comparison(open, other, differences, name, isOpenNewer), versions);
+    if (differences.shift) this.#reportShift(differences.shift, isOpenNewer);
+  }
+
+  /** The shift leads from the open version to the other one. */
+  #reportShift(shift: Point, isOpenNewer: boolean): void {
+    const { status, viewing } = this.host;
+    const { lengthUnit } = viewing.requireScene();
+    const distances = shift.map((distance) => formatLength(isOpenNewer ? -distance : distance, lengthUnit));
+    status.messages.addPlain(Priority.Information, sprintf(comparisonTexts.modelHasMoved, ...distances));
   }
 
   async #whileLoading<Result>(work: () => Promise<Result>): Promise<Result> {
@@ -147,6 +167,16 @@ export class ComparisonTool {
     );
     const summary = sprintf(comparisonTexts.summary, ...nameVersions(versions), counts.join(', '));
     this.host.status.messages.addPlain(Priority.Information, summary);
+  }
+
+  /** An issue belongs to an element of the open model, which the user cannot tell from what only the other version has. */
+  #explainGhost({ paints, selection }: Scene): void {
+    const comparison = this.#comparison;
+    const ghost = comparison && paints.ghosts?.elements[selection.ghost ?? -1];
+    if (!ghost || ghost.twin >= 0) return;
+    const label = comparison.other.labels[ghost.element];
+    const message = sprintf(comparisonTexts.noIssuesOnOther, label, comparison.otherName);
+    this.host.status.messages.addPlain(Priority.Information, message);
   }
 
   #end(): void {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { IfcWriter } from '../../../test/data/IfcWriter';
-import { readIfc } from '../ifc/readIfc';
+import { readIfc, readIfcFiles } from '../ifc/readIfc';
 import type { ModelBuilder } from '../model/ModelBuilder';
 import { buildTestModel, readTestModel } from '../model/testModel';
 import { buildSample } from '../samples/buildSample';
@@ -22,7 +22,8 @@ async function compare(openBuilder: ModelBuilder, otherBuilder: ModelBuilder) {
     'Other',
     open.facts.creationDate >= other.facts.creationDate,
   );
-  return { comparison, otherData: labelsWith('hasOtherData'), otherGeometry: labelsWith('hasOtherGeometry') };
+  const [otherData, otherGeometry] = [labelsWith('hasOtherData'), labelsWith('hasOtherGeometry')];
+  return { comparison, shift: differences.shift, otherData, otherGeometry };
 }
 
 interface Wall {
@@ -83,9 +84,83 @@ test('imported versions may differ in their order, their property numbers and th
   expect(leftOfGone + later.facts.origin[0]).toBeCloseTo(500_006);
 }, 30_000);
 
-test('elements that share a global id are paired in their order', async () => {
+test.each<[string, (builder: ModelBuilder) => void, string[]]>([
+  ['the last digits of a number', (builder) => setWeight(builder, 100.000000004, 'kg'), []],
+  ['another unit', (builder) => setWeight(builder, 100_000, 'g'), []],
+  ['the eighth digit of a number', (builder) => setWeight(builder, 100.00001, 'kg'), ['Green']],
+  ['a value that stands for none', (builder) => builder.elements[GREEN].values!.set(typeOf(builder), 'NOTDEFINED'), []],
+  ['a value', (builder) => builder.elements[GREEN].values!.set(typeOf(builder), 'Valve'), ['Green']],
+  ['the class of the standard case', (builder) => setClass(builder, 'CubeStandardCase'), []],
+  ['another class', (builder) => setClass(builder, 'Ball'), ['Green']],
+  [
+    'another parent',
+    (builder) => Object.assign(builder.elements[GREEN], { parent: builder.elements[0].id }),
+    ['Green'],
+  ],
+  ['the name of its parent', (builder) => Object.assign(builder.elements[SKID], { label: 'Frame' }), ['Skid']],
+  ['a system', (builder) => builder.relate('Groups', builder.elements[SKID].id, builder.elements[GREEN].id), ['Green']],
+])('compares the data of an element that differs in %s', async (_, change, changed) => {
+  const builder = buildTestModel();
+  change(builder);
+  expect((await compare(buildTestModel(), builder)).otherData).toEqual(changed);
+});
+
+const [SKID, GREEN] = [1, 3];
+const typeOf = (builder: ModelBuilder) =>
+  builder.property({ group: 'Design', label: 'Type', type: 'string', unit: '' });
+
+function setWeight(builder: ModelBuilder, weight: number, unit: string): void {
+  const property = builder.property({ group: 'Design', label: 'Weight', type: 'double', unit });
+  builder.elements[GREEN].values = new Map([[property, weight]]);
+}
+
+function setClass(builder: ModelBuilder, name: string): void {
+  builder.elements[GREEN].classId = builder.class('Test', name);
+}
+
+test('nameless elements keep their data when their lines have other numbers', async () => {
+  const [first, second] = [buildTestModel(), buildTestModel()];
+  first.elements[GREEN].label = 'Cubes #45';
+  second.elements[GREEN].label = 'Cubes #46';
+  expect((await compare(first, second)).otherData).toEqual([]);
+});
+
+test('a shift that nearly all elements share is no change of theirs, and their former shapes follow it', async () => {
+  const names = ['A', 'B', 'C', 'D', 'E', 'F', 'G', 'H'];
+  const wallsFrom = (start: number, step = 2000) =>
+    readWalls(Object.fromEntries(names.map((name, i) => [name, { x: start + i * step }])));
+  const moved = await compare(await wallsFrom(0), await wallsFrom(5_000_000));
+  expect([moved.otherGeometry, moved.shift?.map(Math.round)]).toEqual([[], [5000, 0, 0]]);
+  expect((await compare(await wallsFrom(0), await wallsFrom(0, 2001))).otherGeometry).toEqual(names.slice(1));
+
+  const single = await readWalls({ A: { x: 0 } });
+  const { comparison } = await compare(single, await wallsFrom(5_000_000));
+  expect(comparison.paint.ghosts!.geometry.boxes[0] + single.facts.origin[0]).toBeCloseTo(500_002);
+});
+
+test('elements that share a global id are paired by what they are', async () => {
   const [first, second] = [buildTestModel(), buildTestModel()];
   for (const element of [...first.elements, ...second.elements]) element.globalId = 'Same';
-  second.elements.pop();
-  expect((await compare(first, second)).comparison.counts).toEqual({ added: 1, deleted: 0, modified: 0, unchanged: 4 });
+  second.elements.splice(2, 1);
+  const { comparison, otherData } = await compare(first, second);
+  expect(comparison.counts).toEqual({ added: 1, deleted: 0, modified: 0, unchanged: 4 });
+  expect(otherData).toEqual([]);
 });
+
+test('shared storeys stay the same when the file of another discipline comes first', async () => {
+  const discipline = (name: string) => {
+    const ifc = new IfcWriter();
+    ifc.element('IFCBEAM', name, [0, 0, 0], ifc.body(ifc.block([1000, 200, 300])));
+    const text = new TextDecoder().decode(ifc.finish());
+    return { name, content: new Blob([text.replace(/\('(?=0{10})/g, `('${name}`)]) };
+  };
+  const [electrical, structure] = ['Electrical', 'Structure'].map(discipline);
+  const earlier = await readIfcFiles([structure], 'House');
+  const later = await readIfcFiles([electrical, structure], 'House');
+  expect((await compare(later, earlier)).comparison.counts).toEqual({
+    added: 1,
+    deleted: 0,
+    modified: 0,
+    unchanged: 5,
+  });
+}, 30_000);

@@ -1,5 +1,7 @@
 import { partsOf } from '../model/geometry/packGeometry';
 import type { OpenModel } from '../model/OpenModel';
+import type { Property } from '../model/types';
+import { toBaseUnit } from './baseUnits';
 
 /** How many elements one statement reads. */
 const BATCH_SIZE = 500;
@@ -12,42 +14,86 @@ const BATCH = `
     ) AS propertyValues
     FROM element WHERE id >= ? ORDER BY id LIMIT ${BATCH_SIZE})`;
 
-type Row = [globalId: string, label: string, classId: number, values: [propertyId: number, value: unknown][]];
+type Value = string | number;
+type Row = [globalId: string, label: string, classId: number, values: [propertyId: number, value: Value][]];
+
+/** What an element is besides its shape and its place in the hierarchy. The values are sorted by their keys. */
+export type Summary = [
+  label: string,
+  className: string,
+  category: string,
+  colors: number[],
+  values: [key: number, value: Value][],
+];
 
 /** By element index. */
-interface ElementData {
+export interface ElementData {
+  /** An element to which its file gives no id has the empty text. */
   globalIds: string[];
-  /** Equal in two versions if the element has the same label, class, category, colours and property values in both. */
+  /** A `Summary` as JSON text. Equal texts mean equal data. */
   summaries: string[];
 }
+
+/** A newer schema asks for this value where an older one had none. */
+const NOT_DEFINED = 'NOTDEFINED';
+/** Later schemas have one class for the standard case and all others. */
+const SPECIAL_CASE = /(Standard|Elemented)Case$/;
+const LINE_NUMBER = /^#\d+$/;
+/** What the import adds to a property whose name is repeated, in the order of the file. */
+const REPETITION = / \(\d+\)$/;
+const NUMBERS = /-?\d+(\.\d+)?(e[+-]?\d+)?/gi;
 
 /**
  * Reads what a comparison needs to know besides the geometry, and yields after each batch. Each file numbers its
  * properties differently, so both versions take their numbers from the same `propertyKeys`.
  */
 export function* readElementData(model: OpenModel, propertyKeys: Map<string, number>): Generator<void, ElementData> {
-  const classNames = new Map(model.classes().map(({ id, name }) => [id, name]));
-  const keys = new Map<number, number>();
-  for (const { id, group, label, unit } of model.properties()) {
-    const name = JSON.stringify([group, label, unit]);
-    if (!propertyKeys.has(name)) propertyKeys.set(name, propertyKeys.size);
-    keys.set(id, propertyKeys.get(name)!);
-  }
+  const classNames = new Map(model.classes().map(({ id, name }) => [id, name.replace(SPECIAL_CASE, '')]));
+  const properties = new Map(model.properties().map((property) => [property.id, readProperty(property, propertyKeys)]));
   const data: ElementData = { globalIds: [], summaries: [] };
   for (let start = 0; start < model.elementCount; start += BATCH_SIZE) {
     const rows: Row[] = JSON.parse(model.database.column<string>(BATCH, [model.ids[start]])[0]);
-    rows.forEach(([globalId, label, classId, values], index) => {
+    rows.forEach(([globalId, label, classId, allValues], index) => {
       const element = start + index;
       const category = model.categories[model.elementCategories[element]].name;
-      const sortedValues = values.map(([id, value]) => [keys.get(id)!, value] as const).sort(([a], [b]) => a - b);
-      data.globalIds.push(globalId);
-      data.summaries.push(
-        JSON.stringify([label, classNames.get(classId), category, colorsOf(model, element), sortedValues]),
-      );
+      const values = allValues
+        .filter(([, value]) => value !== NOT_DEFINED)
+        .map(([id, value]): [number, Value] => {
+          const { key, factor } = properties.get(id)!;
+          return [key, factor === 1 ? value : multiplied(value, factor)];
+        })
+        .sort(([a, x], [b, y]) => a - b || (x < y ? -1 : Number(x > y)));
+      const summary: Summary = [
+        withoutLineNumber(label, category),
+        classNames.get(classId)!,
+        category,
+        colorsOf(model, element),
+        values,
+      ];
+      data.globalIds.push(LINE_NUMBER.test(globalId) ? '' : globalId);
+      data.summaries.push(JSON.stringify(summary));
     });
     yield;
   }
   return data;
+}
+
+function readProperty({ group, label, unit }: Property, keys: Map<string, number>): { key: number; factor: number } {
+  const base = unit ? toBaseUnit(unit) : { unit, factor: 1 };
+  const name = JSON.stringify([group, label.replace(REPETITION, ''), base.unit]);
+  if (!keys.has(name)) keys.set(name, keys.size);
+  return { key: keys.get(name)!, factor: base.factor };
+}
+
+/** A property with several numbers has them in one text. */
+function multiplied(value: Value, factor: number): Value {
+  if (typeof value === 'number') return value * factor;
+  return value.replace(NUMBERS, (number) => String(Number(number) * factor));
+}
+
+/** An element without a name is called after its category and its line in the file, such as "Wall #45". */
+function withoutLineNumber(label: string, category: string): string {
+  return label.startsWith(`${category} #`) && LINE_NUMBER.test(label.slice(category.length + 1)) ? category : label;
 }
 
 /** Each colour once, so that a further part in the same colour changes only the geometry. */

@@ -37,6 +37,12 @@ export async function otherVersionsOf(models: ModelCache, open: OpenModel, own: 
   return versions.sort((a, b) => likeness(b) - likeness(a) || b.creationDate - a.creationDate);
 }
 
+/** Whether a model says when it was written, rather than when it was imported. */
+export function isDated({ facts }: OpenModel): boolean {
+  // Time stamps are whole seconds. Models that were imported earlier tell no other way.
+  return !(facts.hasImportDate ?? facts.creationDate % 1000 > 0);
+}
+
 /** Versions often have the same name, and then only the date tells them apart. */
 export function describeVersion({ name, creationDate }: Version): Choice {
   return { text: name, detail: dateOf(creationDate) };

@@ -1,5 +1,6 @@
 import type { IfcAPI } from 'web-ifc';
 import { IfcSchema } from './IfcSchema';
+import { readTimeStamp } from './readTimeStamp';
 import { startWebIfc } from './startWebIfc';
 import { StepFile } from './step/StepFile';
 import { type Item, parseArguments } from './step/values';
@@ -36,7 +37,7 @@ export class IfcFile {
 
   /** When the file was written, or undefined if it does not say. */
   get timeStamp(): number | undefined {
-    return Date.parse(textOf(parseArguments(this.step.header('FILE_NAME'))[1])) || undefined;
+    return readTimeStamp(textOf(parseArguments(this.step.header('FILE_NAME'))[1]));
   }
 
   /** The entities of a type and of its subtypes. */

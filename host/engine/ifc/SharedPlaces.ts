@@ -27,7 +27,7 @@ export interface ReadFile extends PlacedFile {
 }
 
 /** A project, site, building or storey. */
-interface Place {
+export interface Place {
   className: string;
   name: string;
   /** In metres, for storeys. */
@@ -77,21 +77,33 @@ export class SharedPlaces {
     const places = [...file.elements]
       .filter(([, element]) => element.parent === parent && isPlace(element.className))
       .map(([number, { className, name }]) => ({ number, className, name, height: file.heights.get(number) }));
-    const taken = new Set<Id>();
-    for (const isSame of COMPARISONS) {
-      for (const place of places.filter(({ number }) => !twins.has(number))) {
-        const others = this.#known
-          .filter((other) => other.className === place.className && other.parent === twins.get(parent!))
-          .filter((other) => other.className !== 'IfcBuilding' || !areApart(file, other.file))
-          .sort((a, b) => gapBetween(place, a) - gapBetween(place, b));
-        const twin = others.find((other) => !taken.has(other.id) && isSame(place, other, others.length === 1));
-        if (!twin) continue;
-        twins.set(place.number, twin.id);
-        taken.add(twin.id);
-      }
-    }
+    const found = findSamePlaces(places, (place) =>
+      this.#known
+        .filter((other) => other.className === place.className && other.parent === twins.get(parent!))
+        .filter((other) => other.className !== 'IfcBuilding' || !areApart(file, other.file)),
+    );
+    for (const [{ number }, { id }] of found) twins.set(number, id);
     for (const { number } of places) if (twins.has(number)) this.#findTwins(file, twins, number);
   }
+}
+
+/** Finds the places that are the same, the surest pairs first. `othersFor` lists those that a place could be. */
+export function findSamePlaces<Own extends Place, Other extends Place>(
+  places: readonly Own[],
+  othersFor: (place: Own) => Other[],
+): Map<Own, Other> {
+  const found = new Map<Own, Other>();
+  const taken = new Set<Other>();
+  for (const isSame of COMPARISONS) {
+    for (const place of places.filter((each) => !found.has(each))) {
+      const others = othersFor(place).sort((a, b) => gapBetween(place, a) - gapBetween(place, b));
+      const twin = others.find((other) => !taken.has(other) && isSame(place, other, others.length === 1));
+      if (!twin) continue;
+      found.set(place, twin);
+      taken.add(twin);
+    }
+  }
+  return found;
 }
 
 /** Whether objects of a class are places that several files may describe. */

@@ -115,6 +115,7 @@ async function readFile(
   const meshes = new IfcMeshes(file, units);
   const { facts } = builder;
   facts.creationDate = Math.max(facts.creationDate, file.timeStamp ?? Date.now());
+  facts.hasImportDate ||= file.timeStamp === undefined;
   const model = builder.model(name);
   const properties = new IfcProperties(file, units, builder);
   const hierarchy = [...readHierarchy(file, (id) => properties.hasPropertySets(id))];

@@ -21,12 +21,14 @@ export function serveSelection(bridge: Bridge, viewing: Viewing): void {
   bridge.onWork('Yarrow.Message.ClearSelection', () => viewing.scene?.selection.clear());
 }
 
-function announce(bridge: Bridge, { model, selection }: Scene, origin: SelectionOrigin): void {
+function announce(bridge: Bridge, { model, selection, paints }: Scene, origin: SelectionOrigin): void {
   if (origin === 'silent') return;
   const { ids } = selection;
+  // An issue can also be raised on the former shape of an element.
+  const twin = paints.ghosts?.elements[selection.ghost ?? -1]?.twin ?? -1;
   // This comes first: listeners of the unified selection read what it says.
   bridge.send('Tessivane.Message.UniqueElementSelected', {
-    uniqueSelectedElementId: ids.length === 1 ? ids[0] : null,
+    uniqueSelectedElementId: ids.length === 1 ? ids[0] : (model.ids[twin] ?? null),
     multipleElementsSelected: ids.length > 1,
   });
   if (origin === 'engine') {

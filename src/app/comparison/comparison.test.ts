@@ -10,6 +10,7 @@ import { ZoneState } from '../../pyxclientfx/configurableui/enums';
 import { getManager } from '../../pyxclientfx/configurableui/getManager';
 import type { ConfigurableUiWidgetControl } from '../../pyxclientfx/configurableui/widgets/ConfigurableUiWidgetControl';
 import { BottomDrawer, RightDrawer } from '../../yarrowui/drawers/activeDrawers';
+import { selectedElement } from '../issues/selectedElement';
 import { createFilters } from './filters';
 import { comparisonStrings } from './strings';
 
@@ -180,6 +181,32 @@ test('asks which version is older if both have the same date, and names both', a
     expect(tell.mock.lastCall![1]).toMatch(older === 'Twin' ? /^From "Twin" to "/ : / to "Twin": /);
     await press(TOOL);
   }
+});
+
+test('asks which version is older if one of them does not say when it was made', async () => {
+  const undated = buildTestModel();
+  Object.assign(undated.facts, { creationDate: 5000, hasImportDate: true });
+  await host.models.importFile('Undated.kelvra', await undated.write());
+  await press(TOOL, 'Undated');
+  expect(host.dialogs.topmost?.message).toMatch(/date of a version is missing/);
+  await press('Cancel');
+  expect(legends()).toBe(0);
+});
+
+test('an issue can be raised on the former shape of an element, and not on what only the other version has', async () => {
+  await press(TOOL, 'Earlier');
+  const tell = vi.spyOn(host.status.messages, 'addPlain');
+  const select = async (twin: number) => {
+    view.scene.selection.selectGhost(view.scene.paints.ghosts!.elements.findIndex((ghost) => ghost.twin === twin));
+    await host.settle(1000);
+  };
+  await select(RED);
+  expect(selectedElement.id).toBe(view.scene.model.ids[RED]);
+  expect(tell.mock.lastCall![1]).toMatch(/^From/);
+  await select(-1);
+  expect(selectedElement.id).toBeNull();
+  expect(tell.mock.lastCall![1]).toMatch(/^"Blue" is only in "Earlier"/);
+  await press(TOOL);
 });
 
 test('what only the other version has can be selected, and its properties read', async () => {

@@ -1,16 +1,16 @@
-import type { Part } from '../model/geometry/packGeometry';
-import type { Point } from '../model/types';
+import type { Part } from '../../model/geometry/packGeometry';
+import type { Point } from '../../model/types';
 
-/** In metres. A vertex that moves less than this has not moved. */
-const TOLERANCE = 1e-4;
+/** In metres. What moves less than this has not moved. */
+export const TOLERANCE = 1e-4;
 /** Placements are stored with 24 bits, so their rounding grows with the distance from zero. */
-const RELATIVE_TOLERANCE = 2 ** -22;
+export const RELATIVE_TOLERANCE = 2 ** -22;
 
 /**
  * Whether two elements have the same triangles at the same places, however a file divides that between shape and
  * placement. `offset` leads from the first version's zero to the second's.
  */
-export function hasSameGeometry(first: readonly Part[], second: readonly Part[], offset: Point): boolean {
+export function hasSameTriangles(first: readonly Part[], second: readonly Part[], offset: Point): boolean {
   return first.length === second.length && first.every((part, index) => isSamePart(part, second[index], offset));
 }
 

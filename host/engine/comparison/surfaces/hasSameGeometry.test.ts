@@ -1,0 +1,87 @@
+import { expect, test } from 'vitest';
+import type { Part } from '../../model/geometry/packGeometry';
+import { box } from '../../model/geometry/parts';
+import { bent, extruded, turned } from '../../model/geometry/shapes';
+import type { Shape } from '../../model/types';
+import { hasSameGeometry } from './hasSameGeometry';
+
+const STEEL = 0x808080ff;
+
+function placed(shape: Shape, [x, y, z] = [0, 0, 0], turn = 0, size = 1): Part {
+  const [cos, sin] = [size * Math.cos(turn), size * Math.sin(turn)];
+  return { shape, matrix: [cos, sin, 0, 0, -sin, cos, 0, 0, 0, 0, size, 0, x, y, z, 1], color: STEEL };
+}
+
+/** In metres. */
+function pipe(diameter: number, length: number, sides: number, turn = 0): Part[] {
+  const [outside, inside] = [diameter / 2, diameter / 2 - 0.004];
+  const profile = [
+    [inside, 0],
+    [outside, 0],
+    [outside, length],
+    [inside, length],
+    [inside, 0],
+  ] as [number, number][];
+  return [placed(turned(profile, sides), [5, 5, 0], turn)];
+}
+
+const elbow = (diameter: number, steps: number, sides: number) => [
+  placed(bent(diameter / 0.3, 0.25, steps, sides), [0, 0, 0], 0, 0.15),
+];
+
+/** A frame, whose opening is as wide as its sides, and its parts in another order. */
+const frame = (height: number) => [
+  box([0, 0, 0], [1, 0.2, height], STEEL),
+  box([2, 0, 0], [3, 0.2, height], STEEL),
+  box([1, 0, 0], [2, 0.2, 1], STEEL),
+];
+
+const L_SHAPE: [number, number][] = [
+  [0, 0],
+  [2, 0],
+  [2, 1],
+  [1, 1],
+  [1, 3],
+  [0, 3],
+];
+
+const ROOF: [number, number][] = [
+  [0, 0],
+  [8, 0],
+  [8, 3],
+  [4, 4],
+  [0, 3],
+];
+
+test.each<[string, Part[], Part[]]>([
+  ['parts in another order', frame(2), frame(2).reverse()],
+  [
+    'a profile that starts elsewhere',
+    [placed(extruded(L_SHAPE))],
+    [placed(extruded([...L_SHAPE.slice(2), ...L_SHAPE.slice(0, 2)]))],
+  ],
+  ['a pipe of 24 and of 12 faces', pipe(0.1, 2, 24), pipe(0.1, 2, 12)],
+  ['a pipe that was turned', pipe(0.1, 2, 24), pipe(0.1, 2, 24, 0.1)],
+  ['a small pipe of 8 faces', pipe(0.02, 2, 24), pipe(0.02, 2, 8, 0.3)],
+  ['a bend of a pipe', elbow(0.1, 6, 24), elbow(0.1, 9, 16)],
+])('%s has the same surface', (_, first, second) => {
+  expect(hasSameGeometry(first, second, [0, 0, 0])).toBe(true);
+  expect(hasSameGeometry(second, first, [0, 0, 0])).toBe(true);
+});
+
+test.each<[string, Part[], Part[]]>([
+  ['a part that moved by a millimetre', frame(2), [box([0, 0.001, 0], [1, 0.201, 2], STEEL), ...frame(2).slice(1)]],
+  ['an opening that was filled', frame(2), [box([0, 0, 0], [3, 0.2, 2], STEEL)]],
+  [
+    'a hollow',
+    [box([0, 0, 0], [1, 1, 1], STEEL)],
+    [box([0, 0, 0], [1, 1, 1], STEEL), box([0.2, 0.2, 0.2], [0.8, 0.8, 0.8], STEEL)],
+  ],
+  ['a wider pipe', pipe(0.1, 2, 24), pipe(0.11, 2, 12)],
+  ['a longer pipe', pipe(0.1, 2, 24), pipe(0.1, 2.001, 12)],
+  ['a wider bend', elbow(0.1, 6, 24), elbow(0.11, 9, 16)],
+  ['a roof with a higher edge', [placed(extruded(ROOF))], [placed(extruded([...ROOF.slice(0, 4), [0, 3.05]]))]],
+])('%s is another surface', (_, first, second) => {
+  expect(hasSameGeometry(first, second, [0, 0, 0])).toBe(false);
+  expect(hasSameGeometry(second, first, [0, 0, 0])).toBe(false);
+});
