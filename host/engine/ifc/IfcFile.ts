@@ -80,8 +80,11 @@ export class IfcFile {
     for (const id of this.idsOf(relationCode)) {
       const relation = this.get(id);
       const targets = references(relation[to]);
-      for (const source of references(relation[from]))
-        related.set(source, related.get(source)?.concat(targets) ?? targets);
+      for (const source of references(relation[from])) {
+        const known = related.get(source);
+        if (known) for (const target of targets) known.push(target);
+        else related.set(source, [...targets]);
+      }
     }
     return related;
   }

@@ -56,9 +56,13 @@ const MEASURE = /^IFC(?:POSITIVE|NONNEGATIVE)?(\w+)MEASURE$/;
 /** Units are defined in terms of each other. A damaged file may do so in a circle. */
 const DEEPEST_DEFINITION = 8;
 
+const DEGREE = Math.PI / 180;
+
 /** The units that a file's values are in. */
 export class IfcUnits {
   readonly length: LengthUnit;
+  /** How many radians make one unit of the file's angles. */
+  readonly radians: number;
   /** The project whose units count. A file should have only one. */
   readonly projectId: number | undefined;
   /** The entities that define the unit of length. There should be only one. */
@@ -72,6 +76,10 @@ export class IfcUnits {
     const typeOf = (unit: Entity) => (unit.Currency ? 'MONETARYUNIT' : textOf(unit.UnitType));
     // Of several units for one type, the first counts.
     for (const unit of ids.map((id) => file.get(id)).reverse()) this.#symbols.set(typeOf(unit), this.symbolOf(unit));
+    const angleUnit = ids.find((id) => typeOf(file.get(id)) === 'PLANEANGLEUNIT');
+    const radians = this.factorOf(file.get(angleUnit));
+    // Many files round the number that makes a degree.
+    this.radians = Math.abs(radians / DEGREE - 1) < 0.01 ? DEGREE : radians;
     this.lengthUnitIds = ids.filter((id) => typeOf(file.get(id)) === 'LENGTHUNIT');
     const [first] = this.lengthUnitIds;
     this.length = {

@@ -1,22 +1,35 @@
 import { type Color, IFCRELAGGREGATES, IFCRELVOIDSELEMENT, type IfcAPI, type PlacedGeometry } from 'web-ifc';
 import type { Part } from '../../model/geometry/packGeometry';
-import { NORMAL_LENGTH } from '../../model/geometry/packNormals';
 import type { Shape } from '../../model/types';
 import type { IfcFile } from '../IfcFile';
 import type { IfcUnits } from '../IfcUnits';
 import { startWebIfc } from '../startWebIfc';
 import { ifcTexts } from '../strings';
+import { DrawnSizes } from './DrawnSizes';
 import { MesherInput, real } from './MesherInput';
+import { RoundFaces } from './RoundFaces';
 import { rewriteBodies } from './rewriteBodies';
 import { rewriteFaceSets } from './rewriteFaceSets';
+import { rewriteOperators } from './rewriteOperators';
 import { rewritePlacements } from './rewritePlacements';
 import { rewriteProfiles } from './rewriteProfiles';
+import { rewriteRoundShapes } from './rewriteRoundShapes';
+import { type StretchedShape, toShape } from './toShape';
 
-/** Files larger than this get coarser circles, so that their triangles fit into memory. */
-const LARGE_FILE_BYTES = 20e6;
-const CIRCLE_POINTS = { fine: 25, coarse: 13 };
+/**
+ * With how many lines web-ifc can draw the circles that it rounds itself. Each number that a file needs beyond the first
+ * one takes another copy of it in web-ifc's memory.
+ */
+const CIRCLE_LINES = [24, 96, 384, 1536];
 /** Each restart parses the whole file again. */
 const MOST_RESTARTS = 30;
+
+/** A file that web-ifc has opened. */
+interface Copy {
+  handle: number;
+  /** Placements of one shape share it. */
+  shapesById: Map<number, StretchedShape | null>;
+}
 
 /** Has web-ifc mesh the elements, and shares the shapes that come out the same. */
 export class IfcMeshes {
@@ -24,26 +37,28 @@ export class IfcMeshes {
   readonly matrices: number[][] = [];
   /** web-ifc cuts the openings out of the shapes of these, but gives the results the ids of the whole shapes. */
   readonly #cutElements: ReadonlySet<number>;
-  /** Placements of one shape share it. */
-  #shapesById = new Map<number, Shape | null>();
+  /** By the number of lines for a circle. */
+  readonly #copies = new Map<number, Copy>();
+  readonly #roundFaces: RoundFaces;
   /** Many files repeat a shape in full for each element. */
   #shapesByHash = new Map<number, Shape[]>();
   #input: Uint8Array;
-  #circlePoints: number;
   #api: IfcAPI;
-  #handle = -1;
   #restarts = 0;
 
   /** Throws a message for the user. The garbage collector frees web-ifc's memory together with this object. */
   constructor(file: IfcFile, units: IfcUnits) {
     const input = new MesherInput(file);
-    for (const rewrite of [rewritePlacements, rewriteBodies, rewriteProfiles, rewriteFaceSets]) rewrite(input);
+    const rewrites = [rewritePlacements, rewriteOperators, rewriteBodies, rewriteProfiles, rewriteFaceSets];
+    for (const rewrite of rewrites) rewrite(input);
+    const sizes = new DrawnSizes(file, units.length.metres);
+    rewriteRoundShapes(input, units, sizes);
+    this.#roundFaces = new RoundFaces(file, sizes);
     simplifyLengthUnit(input, units);
     this.#input = input.toBytes();
     this.#cutElements = findCutElements(file);
     this.#api = file.api;
-    this.#circlePoints = CIRCLE_POINTS[file.step.bytes.length > LARGE_FILE_BYTES ? 'coarse' : 'fine'];
-    this.#load();
+    this.#copyFor(CIRCLE_LINES[0]);
   }
 
   /**
@@ -60,54 +75,70 @@ export class IfcMeshes {
     return parts;
   }
 
-  #load(): void {
-    this.#handle = attempt(() => this.#api.OpenModel(this.#input, { CIRCLE_SEGMENTS: this.#circlePoints })) ?? -1;
-    if (this.#handle < 0) throw new Error(ifcTexts.geometryIsDamaged);
+  #copyFor(lines: number): Copy {
+    let copy = this.#copies.get(lines);
+    if (!copy) {
+      const handle = attempt(() => this.#api.OpenModel(this.#input, { CIRCLE_SEGMENTS: lines + 1 })) ?? -1;
+      if (handle < 0) throw new Error(ifcTexts.geometryIsDamaged);
+      copy = { handle, shapesById: new Map() };
+      this.#copies.set(lines, copy);
+    }
+    return copy;
   }
 
   /** A crash leaves web-ifc's memory in a state in which sound elements fail too. */
   async #recover(): Promise<void> {
     if (this.#restarts++ >= MOST_RESTARTS) return;
     this.#api = await startWebIfc();
-    this.#load();
+    this.#copies.clear();
+    this.#copyFor(CIRCLE_LINES[0]);
   }
 
   #stream(ids: number[], colorOf: (id: number) => number, parts: Map<number, Part[]>): Map<number, Part[]> {
-    this.#api.StreamMeshes(this.#handle, ids, ({ expressID, geometries }) => {
-      const placed = Array.from({ length: geometries.size() }, (_, i) => geometries.get(i));
-      parts.set(
-        expressID,
-        placed.flatMap((geometry) => this.#part(expressID, geometry, colorOf(expressID))),
-      );
-    });
+    const linesOf = (id: number) => {
+      const needed = this.#roundFaces.linesOf(id);
+      return CIRCLE_LINES.find((lines) => lines >= needed) ?? CIRCLE_LINES.at(-1)!;
+    };
+    for (const lines of new Set(ids.map(linesOf))) {
+      const copy = this.#copyFor(lines);
+      const group = ids.filter((id) => linesOf(id) === lines);
+      this.#api.StreamMeshes(copy.handle, group, ({ expressID, geometries }) => {
+        const placed = Array.from({ length: geometries.size() }, (_, i) => geometries.get(i));
+        parts.set(
+          expressID,
+          placed.flatMap((geometry) => this.#part(copy, expressID, geometry, colorOf(expressID))),
+        );
+      });
+    }
     return parts;
   }
 
-  #part(element: number, placed: PlacedGeometry, defaultColor: number): Part[] {
-    const { geometryExpressID, flatTransformation, color, hasColor } = placed;
-    const shape = this.#cutElements.has(element) ? this.#shape(geometryExpressID) : this.#wholeShape(geometryExpressID);
-    if (!shape || !flatTransformation.every(Number.isFinite)) return [];
-    const matrix = withZUp(flatTransformation);
+  #part(copy: Copy, element: number, placed: PlacedGeometry, defaultColor: number): Part[] {
+    const { geometryExpressID: id, flatTransformation, color, hasColor } = placed;
+    const stretched = this.#cutElements.has(element) ? this.#shape(copy, id) : this.#wholeShape(copy, id);
+    if (!stretched || !flatTransformation.every(Number.isFinite)) return [];
+    const matrix = withStretch(withZUp(flatTransformation), stretched);
     this.matrices.push(matrix);
-    return [{ shape, matrix, color: hasColor ? packed(color) : defaultColor }];
+    return [{ shape: stretched.shape, matrix, color: hasColor ? packed(color) : defaultColor }];
   }
 
-  #wholeShape(id: number): Shape | null {
-    if (!this.#shapesById.has(id)) this.#shapesById.set(id, this.#shape(id));
-    return this.#shapesById.get(id)!;
+  #wholeShape(copy: Copy, id: number): StretchedShape | null {
+    const { shapesById } = copy;
+    if (!shapesById.has(id)) shapesById.set(id, this.#shape(copy, id));
+    return shapesById.get(id)!;
   }
 
-  #shape(id: number): Shape | null {
+  #shape({ handle }: Copy, id: number): StretchedShape | null {
     const api = this.#api;
-    const geometry = api.GetGeometry(this.#handle, id);
+    const geometry = api.GetGeometry(handle, id);
     const vertices = api.GetVertexArray(geometry.GetVertexData(), geometry.GetVertexDataSize());
     const indices = api.GetIndexArray(geometry.GetIndexData(), geometry.GetIndexDataSize());
     geometry.delete();
-    return indices.length > 0 ? this.#shared(toShape(vertices, indices)) : null;
+    const stretched = toShape(vertices, indices);
+    return stretched && { ...stretched, shape: this.#shared(stretched.shape) };
   }
 
-  #shared(shape: Shape): Shape | null {
-    if (!shape.positions.every(Number.isFinite)) return null;
+  #shared(shape: Shape): Shape {
     const hash = hashOf(shape.positions);
     const candidates = this.#shapesByHash.get(hash) ?? [];
     const twin = candidates.find(
@@ -150,24 +181,17 @@ function attempt<T>(read: () => T): T | undefined {
   }
 }
 
-/** web-ifc gives six numbers for each vertex: its position and its normal. */
-function toShape(vertices: Float32Array, indices: Uint32Array): Shape {
-  const positions = new Float32Array(vertices.length / 2);
-  const normals = new Int8Array(vertices.length / 2);
-  for (let from = 0, to = 0; from < vertices.length; from += 6, to += 3) {
-    const [x, y, z] = [vertices[from + 3], vertices[from + 4], vertices[from + 5]];
-    const scale = NORMAL_LENGTH / (Math.sqrt(x * x + y * y + z * z) || 1);
-    for (let axis = 0; axis < 3; axis++) {
-      positions[to + axis] = vertices[from + axis];
-      normals[to + axis] = Math.round(vertices[from + 3 + axis] * scale);
-    }
-  }
-  return { positions, normals, indices };
-}
-
 /** web-ifc turns models so that Y is up. This turns them back. */
 function withZUp(m: number[]): number[] {
   return [m[0], -m[2], m[1], 0, m[4], -m[6], m[5], 0, m[8], -m[10], m[9], 0, m[12], -m[14], m[13], 1];
+}
+
+function withStretch(matrix: number[], { stretch, middle }: StretchedShape): number[] {
+  const columns = [0, 1, 2].map((axis) => matrix.slice(axis * 4, axis * 4 + 4));
+  const moved = matrix
+    .slice(12)
+    .map((value, row) => columns.reduce((sum, column, axis) => sum + column[row] * middle[axis], value));
+  return [...columns.flatMap((column, axis) => column.map((value) => value * stretch[axis])), ...moved];
 }
 
 /** Some tools write glass as wholly transparent. It must stay visible. */
@@ -186,5 +210,7 @@ function hashOf(positions: Float32Array): number {
 }
 
 function areEqual(a: Float32Array | Uint32Array, b: Float32Array | Uint32Array): boolean {
-  return a.length === b.length && a.every((value, i) => value === b[i]);
+  if (a.length !== b.length) return false;
+  for (let i = 0; i < a.length; i++) if (a[i] !== b[i]) return false;
+  return true;
 }

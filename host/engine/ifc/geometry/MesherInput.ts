@@ -4,9 +4,12 @@ import { splitList } from '../step/values';
 
 /** Entities that have no bearing on geometry, and often make up half of a file. */
 const DATA_ONLY = /^IFC(PROPERTY|QUANTITY|ELEMENTQUANTITY|COMPLEXPROPERTY|RELDEFINESBYPROPERTIES)/;
-const SPACE = 0x20;
 
-type Argument = string | number | readonly (string | number)[];
+const REFERENCE = /#(\d+)/g;
+/** Deeper references count by their numbers. */
+const DEEPEST_CONTENT = 8;
+
+export type Argument = string | number | readonly (string | number)[];
 
 /** A copy of a file for web-ifc to mesh, in which entities can be replaced and added. Arguments are handled as text. */
 export class MesherInput {
@@ -36,6 +39,17 @@ export class MesherInput {
     return splitList(this.#changed.get(id)?.values ?? this.file.step.argumentsOf(id));
   }
 
+  /** What an entity says, with what the entities say to which it refers, but without one of these. */
+  contentOf(id: number, leftOut?: number, depth = 0): string {
+    const { step } = this.file;
+    const values = step.argumentsOf(id);
+    if (depth === DEEPEST_CONTENT) return values;
+    return values.replace(REFERENCE, (_, number) => {
+      const referred = Number(number);
+      return referred === leftOut ? '' : step.typeOf(referred) + this.contentOf(referred, leftOut, depth + 1);
+    });
+  }
+
   replace(id: number, type: string, ...values: Argument[]): void {
     this.#changed.set(id, {
       type,
@@ -55,14 +69,8 @@ export class MesherInput {
     const head = encoder.encode(`ISO-10303-21;\nHEADER;\nFILE_SCHEMA(('${schema.name}'));\nENDSEC;\nDATA;\n`);
     const lines = [...this.#changed].map(([id, { type, values }]) => `\n#${id}=${type}${values};`);
     const tail = encoder.encode(`${lines.join('')}\nENDSEC;\nEND-ISO-10303-21;\n`);
-    const bytes = joinBytes([head, step.bytes.subarray(step.data.start, step.data.end), tail]);
-    const shift = head.length - step.data.start;
     const unneeded = [...step.idsByType].flatMap(([type, ids]) => (DATA_ONLY.test(type) ? ids : []));
-    for (const id of [...unneeded, ...this.#changed.keys()]) {
-      const { start, end } = step.spanOf(id);
-      bytes.fill(SPACE, start + shift, end + shift);
-    }
-    return bytes;
+    return joinBytes([head, step.without([...unneeded, ...this.#changed.keys()]), tail]);
   }
 }
 

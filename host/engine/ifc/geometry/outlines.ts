@@ -1,15 +1,50 @@
-import { type Entity, type IfcFile, numbersOf } from '../IfcFile';
+import type { Point } from '../../model/types';
+import { type Fineness, roundCorners } from './arcs';
 
 export type Corner = [x: number, y: number];
 
-/** The corners of a flat polyline. An indexed curve gives its points, so that each of its arcs becomes two lines. */
-export function cornersOf(file: IfcFile, { Points }: Entity): Corner[] {
-  const numbers = file
-    .followAll(Points)
-    .flatMap((point) => numbersOf(point.CoordList ?? point.Coordinates?.slice(0, 2)));
-  return Array.from({ length: numbers.length / 2 }, (_, i) => [numbers[i * 2], numbers[i * 2 + 1]]);
+/** In metres. */
+const SAME_PLACE = 1e-6;
+
+/** A corner and the radius of its fillet, if it has one. */
+export type SharpCorner = [x: number, y: number, radius?: number];
+
+/** A cross section as polygons, which don't repeat their first corners. */
+export interface Outline {
+  outer: Corner[];
+  holes: Corner[][];
 }
 
 export function unit([x, y]: Corner): Corner {
   return [x / Math.hypot(x, y), y / Math.hypot(x, y)];
+}
+
+export function rounded(corners: SharpCorner[], fineness: Fineness): Corner[] {
+  const [points, radii] = [corners.map(([x, y]): Point => [x, y, 0]), corners.map(([, , radius = 0]) => radius)];
+  return toCorners(roundCorners(points, radii, true, fineness));
+}
+
+export function toCorners(points: Point[]): Corner[] {
+  return points.map(([x, y]) => [x, y]);
+}
+
+/** The outline of a sheet along a line, with mitred bends. */
+export function thickened(line: Corner[], thickness: number): Corner[] {
+  if (line.length < 2) return [];
+  const directions = line.slice(1).map(([x, y], i) => unit([x - line[i][0], y - line[i][1]]));
+  const side = (offset: number) =>
+    line.map(([x, y], i): Corner => {
+      const [before, after] = [directions[i - 1] ?? directions[i], directions[i] ?? directions[i - 1]];
+      const reach = offset / (1 + before[0] * after[0] + before[1] * after[1]);
+      return [x + (before[1] + after[1]) * reach, y - (before[0] + after[0]) * reach];
+    });
+  return [...side(thickness / 2), ...side(-thickness / 2).reverse()];
+}
+
+/** A closed polygon without corners that coincide with the one before them. */
+export function withoutRepeats(corners: Corner[], { metres }: Fineness): Corner[] {
+  return corners.filter(([x, y], i) => {
+    const [lastX, lastY] = corners.at(i - 1)!;
+    return Math.hypot(x - lastX, y - lastY) * metres > SAME_PLACE;
+  });
 }

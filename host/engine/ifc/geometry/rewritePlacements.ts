@@ -1,6 +1,6 @@
 import { type Entity, type IfcFile, numbersOf, references } from '../IfcFile';
 import { type MesherInput, real } from './MesherInput';
-import { type Corner, cornersOf, unit } from './outlines';
+import { type Corner, unit } from './outlines';
 
 /** The arguments of a placement that has an axis but no reference direction. */
 const AXIS_ONLY = /#(\d+)\s*,\s*\$\s*\)\s*;$/;
@@ -70,4 +70,12 @@ function lineOf(file: IfcFile, { AxisCurve, SameSense }: Entity, offset: number)
   const [from, to] = SameSense?.[0].value === 'F' ? corners.reverse() : corners;
   const left: Corner = unit([from[1] - to[1], to[0] - from[0]]);
   return { left, distance: left[0] * from[0] + left[1] * from[1] + offset };
+}
+
+/** The corners of a flat polyline. */
+function cornersOf(file: IfcFile, { Points }: Entity): Corner[] {
+  const numbers = file
+    .followAll(Points)
+    .flatMap((point) => numbersOf(point.CoordList ?? point.Coordinates?.slice(0, 2)));
+  return Array.from({ length: numbers.length / 2 }, (_, i) => [numbers[i * 2], numbers[i * 2 + 1]]);
 }

@@ -14,6 +14,7 @@ const Char = {
   backslash: 0x5c,
 } as const;
 
+const REFERENCE = /#(\d+)/g;
 const ARGUMENT_ENDS: number[] = [Char.comma, Char.close];
 
 const UTF8 = new TextDecoder('utf-8', { fatal: true });
@@ -75,15 +76,36 @@ export class StepFile {
     return this.#types[this.#places[id]] ?? '';
   }
 
-  spanOf(id: number): Span {
+  #spanOf(id: number): Span {
     const place = this.#places[id];
     return { start: this.#starts[place] ?? 0, end: this.#ends[place] ?? 0 };
   }
 
   /** The bracketed arguments of an entity, or the empty text if it does not exist. */
   argumentsOf(id: number): string {
-    const { start, end } = this.spanOf(id);
+    const { start, end } = this.#spanOf(id);
     return this.#argumentsIn(start, end);
+  }
+
+  /** The numbers of the entities to which an entity refers. */
+  referencesOf(id: number): number[] {
+    return Array.from(this.argumentsOf(id).matchAll(REFERENCE), ([, number]) => Number(number));
+  }
+
+  /** All numbered entities as they are written, except some. */
+  without(ids: Iterable<number>): Uint8Array {
+    const isLeftOut = new Uint8Array(this.#starts.length);
+    for (const id of ids) isLeftOut[this.#places[id]] = 1;
+    const kept = new Uint8Array(this.data.end - this.data.start);
+    let length = 0;
+    for (let first = 0, next = 0; first < isLeftOut.length; first = next + 1) {
+      for (next = first; next < isLeftOut.length && !isLeftOut[next]; ) next++;
+      if (next === first) continue;
+      const run = this.bytes.subarray(this.#starts[first], this.#ends[next - 1]);
+      kept.set(run, length);
+      length += run.length;
+    }
+    return kept.subarray(0, length);
   }
 
   /** The position after the next semicolon that is neither in a text nor in a comment. */

@@ -1,0 +1,181 @@
+import { add, cross, distance, dot, length, normalize, scale, subtract } from '../../model/geometry/vectors';
+import type { Point } from '../../model/types';
+import { type Attribute, type Entity, type IfcFile, numbersOf, references, textOf } from '../IfcFile';
+import { angleOf, type Conic, type Fineness, FULL_TURN, followArc } from './arcs';
+
+/** In metres. Where one curve continues another, files leave gaps as large as this. */
+const GAP = 0.0001;
+const NEARLY_ZERO = 1e-7;
+const ARC = 'IFCARCINDEX';
+/** Composite curves may contain each other, and in a damaged file themselves. */
+const DEEPEST_CURVE = 8;
+
+/** A curve as straight lines. */
+export interface Path {
+  corners: Point[];
+  /** For each corner, its value on the scale by which the file refers to points of the curve. */
+  parameters: number[];
+}
+
+/** Reads curves as straight lines that follow them closely enough. */
+export class CurveReader {
+  /** `radians` tells how many of them make the file's unit for angles. */
+  constructor(
+    readonly file: IfcFile,
+    readonly radians: number,
+  ) {}
+
+  /** Returns undefined for curves of other kinds than lines, circles and ellipses. */
+  read(id: number, fineness: Fineness, depth = 0): Path | undefined {
+    const curve = this.file.get(id);
+    switch (this.file.step.typeOf(id)) {
+      case 'IFCPOLYLINE':
+        return numbered(this.file.followAll(curve.Points).map(({ Coordinates }) => toPoint(Coordinates)));
+      case 'IFCINDEXEDPOLYCURVE':
+        return this.#readIndexed(curve, fineness);
+      case 'IFCCIRCLE':
+      case 'IFCELLIPSE':
+        return this.#readArc(this.#conicOf(curve), 0, FULL_TURN, fineness);
+      case 'IFCTRIMMEDCURVE':
+        return this.#readTrimmed(curve, fineness);
+      case 'IFCCOMPOSITECURVE':
+      case 'IFC2DCOMPOSITECURVE':
+        return depth < DEEPEST_CURVE ? this.#readComposite(curve, fineness, depth) : undefined;
+      default:
+        return undefined;
+    }
+  }
+
+  #readIndexed({ Points, Segments }: Entity, fineness: Fineness): Path | undefined {
+    const list = this.file.follow(Points);
+    const numbers = numbersOf(list.CoordList);
+    const size = this.file.step.typeOf(references(Points)[0]) === 'IFCCARTESIANPOINTLIST2D' ? 2 : 3;
+    const points = Array.from({ length: numbers.length / size }, (_, i): Point => {
+      const [x, y, z = 0] = numbers.slice(i * size, (i + 1) * size);
+      return [x, y, z];
+    });
+    if (!Segments) return numbered(points);
+    const path: Path = { corners: [], parameters: [] };
+    for (let start = 0, end = 0; start < Segments.length; start = end) {
+      const isArc = Segments[start].name === ARC;
+      end = start + (isArc ? 3 : 1);
+      // The list has the point numbers of all segments in one row.
+      while (!isArc && end < Segments.length && Segments[end].name !== ARC) end++;
+      const numbers = Segments.slice(start, end).map(({ value }) => Number(value));
+      const segment = numbers.filter((number, i) => number !== numbers[i - 1]).map((number) => points[number - 1]);
+      if (segment.some((point) => !point)) return undefined;
+      const arc = isArc && conicThrough(segment);
+      join(path, arc ? this.#readArc(arc.conic, 0, arc.angle, fineness) : numbered(segment), fineness);
+    }
+    return path;
+  }
+
+  #readTrimmed(curve: Entity, fineness: Fineness): Path | undefined {
+    const basis = this.file.follow(curve.BasisCurve);
+    const isForward = curve.SenseAgreement?.[0].value !== 'F';
+    const ends = [curve.Trim1, curve.Trim2].map((trim) => this.#readEnd(trim, curve.MasterRepresentation));
+    if (basis.Pnt) {
+      const [start, direction] = [toPoint(this.file.follow(basis.Pnt).Coordinates), this.file.follow(basis.Dir)];
+      const unit = scale(
+        normalize(toPoint(this.file.follow(direction.Orientation).DirectionRatios)),
+        numbersOf(direction.Magnitude)[0],
+      );
+      const corners = ends.map(({ point, parameter = 0 }) => point ?? add(start, scale(unit, parameter)));
+      return { corners, parameters: [0, distance(corners[0], corners[1]) / length(unit)] };
+    }
+    if (!basis.Radius && !basis.SemiAxis1) return undefined;
+    const conic = this.#conicOf(basis);
+    const [from, to] = ends.map(({ point, parameter = 0 }) =>
+      point ? angleOf(conic, point) : parameter * this.radians,
+    );
+    const turn = (((isForward ? to - from : from - to) % FULL_TURN) + FULL_TURN) % FULL_TURN;
+    const angle = turn < NEARLY_ZERO || turn > FULL_TURN - NEARLY_ZERO ? FULL_TURN : turn;
+    return this.#readArc(conic, from, isForward ? angle : -angle, fineness);
+  }
+
+  /** An end may be given as a point, as a parameter or as both. Then the file says which of them counts. */
+  #readEnd(trim: Attribute = [], preferred: Attribute): { point?: Point; parameter?: number } {
+    const reference = trim.find(({ kind }) => kind === 'reference');
+    const value = trim.find(({ kind }) => kind !== 'reference');
+    if (reference && !(value && textOf(preferred) === 'PARAMETER'))
+      return { point: toPoint(this.file.get(Number(reference.value)).Coordinates) };
+    return { parameter: Number(value?.value ?? 0) };
+  }
+
+  /** Some files give a segment the wrong direction, so each one continues where the last has ended. */
+  #readComposite({ Segments }: Entity, fineness: Fineness, depth: number): Path | undefined {
+    const path: Path = { corners: [], parameters: [] };
+    const segments = this.file.followAll(Segments).map(({ ParentCurve, SameSense }) => {
+      const segment = this.read(references(ParentCurve)[0], fineness, depth + 1);
+      return segment && SameSense?.[0].value === 'F' ? reversed(segment) : segment;
+    });
+    for (const [i, segment] of segments.entries()) {
+      if (!segment?.corners.length) return undefined;
+      const [start, end] = [segment.corners[0], segment.corners.at(-1)!];
+      const next = segments[i + 1]?.corners;
+      const gapTo = (point: Point, others: Point[]) => Math.min(...others.map((other) => distance(point, other)));
+      const isTurned = path.corners.length
+        ? gapTo(path.corners.at(-1)!, [end]) < gapTo(path.corners.at(-1)!, [start])
+        : next?.length && gapTo(start, [next[0], next.at(-1)!]) < gapTo(end, [next[0], next.at(-1)!]);
+      join(path, isTurned ? reversed(segment) : segment, fineness);
+    }
+    return path;
+  }
+
+  #conicOf({ Position, Radius, SemiAxis1, SemiAxis2 }: Entity): Conic {
+    const { Location, Axis, RefDirection } = this.file.follow(Position);
+    const z = normalize(Axis ? toPoint(this.file.follow(Axis).DirectionRatios) : [0, 0, 1]);
+    const towards = RefDirection ? toPoint(this.file.follow(RefDirection).DirectionRatios) : ([1, 0, 0] as Point);
+    let x = subtract(towards, scale(z, dot(towards, z)));
+    if (length(x) < NEARLY_ZERO) x = [0, 1, 0];
+    x = normalize(x);
+    const [width] = numbersOf(Radius ?? SemiAxis1);
+    const [height] = numbersOf(Radius ?? SemiAxis2);
+    const centre = toPoint(this.file.follow(Location).Coordinates);
+    return { centre, x: scale(x, width), y: scale(cross(z, x), height) };
+  }
+
+  #readArc(conic: Conic, from: number, angle: number, fineness: Fineness): Path {
+    const { corners, turns } = followArc(conic, from, angle, fineness);
+    return { corners, parameters: turns.map((turn) => Math.abs(turn) / this.radians) };
+  }
+}
+
+function toPoint(coordinates: Attribute): Point {
+  const [x = 0, y = 0, z = 0] = numbersOf(coordinates);
+  return [x, y, z];
+}
+
+function numbered(corners: Point[]): Path {
+  return { corners, parameters: corners.map((_, i) => i) };
+}
+
+function reversed({ corners, parameters }: Path): Path {
+  const end = parameters.at(-1)!;
+  return {
+    corners: [...corners].reverse(),
+    parameters: parameters.map((parameter) => end - parameter).reverse(),
+  };
+}
+
+/** Appends a curve that begins where the path ends. */
+function join(path: Path, { corners, parameters }: Path, { metres }: Fineness): void {
+  const last = path.corners.at(-1);
+  const covered = path.parameters.at(-1) ?? 0;
+  const from = last && distance(last, corners[0]) * metres < GAP ? 1 : 0;
+  path.corners.push(...corners.slice(from));
+  path.parameters.push(...parameters.slice(from).map((parameter) => covered + parameter));
+}
+
+/** The circle that an arc through three points is part of, beginning at the first one. Points in a line have none. */
+function conicThrough([start, middle, end]: Point[]): { conic: Conic; angle: number } | undefined {
+  const [a, b] = [subtract(middle, start), subtract(end, start)];
+  const normal = cross(a, b);
+  const square = dot(normal, normal);
+  if (square <= (NEARLY_ZERO * dot(b, b)) ** 2) return undefined;
+  const toCentre = add(scale(cross(normal, a), dot(b, b)), scale(cross(b, normal), dot(a, a)));
+  const centre = add(start, scale(toCentre, 1 / (2 * square)));
+  const x = subtract(start, centre);
+  const conic = { centre, x, y: cross(normalize(normal), x) };
+  return { conic, angle: (angleOf(conic, end) + FULL_TURN) % FULL_TURN };
+}

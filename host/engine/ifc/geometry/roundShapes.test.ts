@@ -1,0 +1,127 @@
+import { Matrix4, Vector3 } from 'three';
+import { expect, test } from 'vitest';
+import { IfcWriter } from '../../../../test/data/IfcWriter';
+import { partsOf } from '../../model/geometry/packGeometry';
+import type { OpenModel } from '../../model/OpenModel';
+import { readTestModel } from '../../model/testModel';
+import type { Point } from '../../model/types';
+import { readIfc } from '../readIfc';
+
+const [flatPlace, place] = ['[IFCAXIS2PLACEMENT2D(<0,0>,$)]', '[IFCAXIS2PLACEMENT3D(<0,0,0>,$,$)]'];
+const extruded = (profile: string) => `IFCEXTRUDEDAREASOLID([${profile}],${place},[IFCDIRECTION((0.,0.,1.))],1000.)`;
+
+/** How far a point lies from the nearest of some surfaces. */
+const nearest = (...distances: number[]) => Math.min(...distances.map(Math.abs));
+
+/** For shapes with a radius in millimetres: how they are written, and how far a point lies from their true surfaces. */
+const SHAPES: Record<string, [item: (radius: number) => string, distance: (point: Point, metres: number) => number]> = {
+  Pipe: [
+    (r) => extruded(`IFCCIRCLEHOLLOWPROFILEDEF(.AREA.,$,${flatPlace},${r}.,${r / 10}.)`),
+    ([x, y, z], r) => nearest(z, z - 1, Math.hypot(x, y) - r, Math.hypot(x, y) - 0.9 * r),
+  ],
+  Sector: [
+    (r) =>
+      extruded(
+        `IFCARBITRARYCLOSEDPROFILEDEF(.AREA.,$,[IFCCOMPOSITECURVE(([IFCCOMPOSITECURVESEGMENT(.CONTINUOUS.,.T.,[IFCTRIMMEDCURVE([IFCCIRCLE(${flatPlace},${r}.)],(IFCPARAMETERVALUE(0.)),(<0,${r}>),.T.,.CARTESIAN.)])],[IFCCOMPOSITECURVESEGMENT(.CONTINUOUS.,.T.,[IFCPOLYLINE((<0,${r}>,<0,0>,<${r},0>))])]),.F.)])`,
+      ),
+    ([x, y, z], r) => nearest(x, y, z, z - 1, Math.hypot(x, y) - r),
+  ],
+  Arch: [
+    (r) =>
+      extruded(
+        `IFCARBITRARYCLOSEDPROFILEDEF(.AREA.,$,[IFCINDEXEDPOLYCURVE([IFCCARTESIANPOINTLIST2D(((-${r}.,0.),(0.,${r}.),(${r}.,0.)))],(IFCARCINDEX((1,2,3)),IFCLINEINDEX((3,1))),$)])`,
+      ),
+    ([x, y, z], r) => nearest(y, z, z - 1, Math.hypot(x, y) - r),
+  ],
+  Elbow: [
+    (r) =>
+      `IFCREVOLVEDAREASOLID([IFCCIRCLEPROFILEDEF(.AREA.,$,[IFCAXIS2PLACEMENT2D(<${2 * r},0>,$)],${r}.)],${place},[IFCAXIS1PLACEMENT(<0,0,0>,[IFCDIRECTION((0.,1.,0.))])],1.5707963267948966)`,
+    ([x, y, z], r) => nearest(x, z, Math.hypot(Math.hypot(x, z) - 2 * r, y) - r),
+  ],
+  Bar: [
+    (r) =>
+      `IFCSWEPTDISKSOLID([IFCTRIMMEDCURVE([IFCCIRCLE(${place},${3 * r}.)],(<${3 * r},0,0>),(<0,${3 * r},0>),.T.,.CARTESIAN.)],${r}.,$,$,$)`,
+    ([x, y, z], r) => nearest(x, y, Math.hypot(Math.hypot(x, y) - 3 * r, z) - r),
+  ],
+  Ball: [(r) => `IFCSPHERE(${place},${r}.)`, (point, r) => Math.hypot(...point) - r],
+  Enlarged: [
+    (r) =>
+      `IFCMAPPEDITEM([IFCREPRESENTATIONMAP(${place},[IFCSHAPEREPRESENTATION($,'Body','CSG',([IFCRIGHTCIRCULARCYLINDER(${place},100.,${r / 10}.)]))])],[IFCCARTESIANTRANSFORMATIONOPERATOR3D($,$,<0,0,0>,10.,$)])`,
+    ([x, y, z], r) => nearest(z, z - 1, Math.hypot(x, y) - r),
+  ],
+};
+
+/** The triangles of an element, each with its three corners. */
+function trianglesOf(model: OpenModel, label: string): Point[][] {
+  const parts = partsOf(model.geometry, model.indexOf(model.findByLabel(label)[0]));
+  return parts.flatMap(({ shape: { positions, indices }, matrix }) => {
+    const toWorld = new Matrix4().fromArray(matrix);
+    const corners = Array.from(indices, (i) =>
+      new Vector3()
+        .fromArray(positions, i * 3)
+        .applyMatrix4(toWorld)
+        .toArray(),
+    );
+    return Array.from({ length: corners.length / 3 }, (_, i) => corners.slice(i * 3, i * 3 + 3));
+  });
+}
+
+test.each([10, 300, 2500])('round surfaces of a radius of %d mm lie within 1 mm of the true ones', async (radius) => {
+  const ifc = new IfcWriter();
+  for (const [name, [item]] of Object.entries(SHAPES))
+    ifc.element('IFCMEMBER', name, [0, 0, 0], ifc.body(ifc.nested(item(radius))));
+  const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
+  const deviations = Object.entries(SHAPES).map(([name, [, distance]]) => {
+    const triangles = trianglesOf(model, name);
+    expect(triangles.length, name).toBeGreaterThan(0);
+    // The middles of the sides lie furthest from a round surface.
+    const middles = triangles.flatMap((corners) =>
+      corners.map((corner, i) => corner.map((value, axis) => (value + corners[(i + 1) % 3][axis]) / 2) as Point),
+    );
+    const deviationAt = (point: Point) => Math.abs(distance(point, radius / 1000));
+    return [name, middles.reduce((most, point) => Math.max(most, deviationAt(point)), 0)] as const;
+  });
+  expect(deviations.filter(([, deviation]) => !(deviation < 0.001))).toEqual([]);
+});
+
+test('thin pipes have few corners, and thick ones as many as they need', async () => {
+  const ifc = new IfcWriter();
+  const radii = { Wire: 5, Pipe: 150, Tank: 10_000 };
+  for (const [name, radius] of Object.entries(radii)) {
+    const disc = ifc.nested(extruded(`IFCCIRCLEPROFILEDEF(.AREA.,$,${flatPlace},${radius}.)`));
+    ifc.element('IFCPIPESEGMENT', name, [0, 0, 0], ifc.body(disc));
+  }
+  const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
+  const corners = Object.keys(radii).map((name) => new Set(trianglesOf(model, name).flat().map(String)).size / 2);
+  expect(corners).toEqual([12, 28, 228]);
+});
+
+test('a Z section is as wide as both its flanges, less the web that they share', async () => {
+  const ifc = new IfcWriter();
+  const zed = ifc.nested(extruded(`IFCZSHAPEPROFILEDEF(.AREA.,$,${flatPlace},200.,100.,10.,20.,$,$)`));
+  ifc.element('IFCMEMBER', 'Zed', [0, 0, 0], ifc.body(zed));
+  const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
+  const { min, max } = model.boxOf([model.indexOf(model.findByLabel('Zed')[0])])!;
+  expect([...min, ...max].map((value) => Math.round(value * 1000) + 0)).toEqual([-95, -100, 0, 95, 100, 1000]);
+  // The lower flange points to +X.
+  const lowest = trianglesOf(model, 'Zed')
+    .flat()
+    .filter(([, y]) => y < -0.0999);
+  expect(Math.min(...lowest.map(([x]) => x))).toBeCloseTo(-0.005);
+});
+
+test.each([
+  ['one axis', '[IFCDIRECTION((0.,1.,0.))],$,<0,0,0>,$,$', '', [-500, 0, 0, 0, 1000, 200]],
+  ['one slanting axis', '[IFCDIRECTION((3.,4.,0.))],$,<0,0,0>,$,$', '', [-400, 0, 0, 600, 1100, 200]],
+  ['the third axis', '$,$,<0,0,0>,$,[IFCDIRECTION((1.,0.,0.))]', '', [0, 0, 0, 200, 1000, 500]],
+  ['one of three scales', '$,$,<0,0,0>,2.,$,$,$', 'NONUNIFORM', [0, 0, 0, 2000, 1000, 400]],
+  ['two of three scales', '$,$,<0,0,0>,2.,$,$,3.', 'NONUNIFORM', [0, 0, 0, 2000, 1000, 600]],
+])('a mapped item for which the file gives only %s keeps its right angles', async (_, values, kind, expected) => {
+  const ifc = new IfcWriter();
+  const map = ifc.add(`IFCREPRESENTATIONMAP(${ifc.axes()},${ifc.body(ifc.block([1000, 500, 200]))})`);
+  const item = ifc.nested(`IFCMAPPEDITEM(${map},[IFCCARTESIANTRANSFORMATIONOPERATOR3D${kind}(${values})])`);
+  ifc.element('IFCMEMBER', 'Mapped', [0, 0, 0], ifc.body(item, 'MappedRepresentation'));
+  const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
+  const { min, max } = model.boxOf([model.indexOf(model.findByLabel('Mapped')[0])])!;
+  expect([...min, ...max].map((value) => Math.round(value * 1000) + 0)).toEqual(expected);
+});
