@@ -4,7 +4,8 @@ import { IfcWriter } from '../../../../test/data/IfcWriter';
 import { readIfc } from '../../ifc/readIfc';
 import { type Part, packGeometry } from '../../model/geometry/packGeometry';
 import { box, cylinder, member, UNIT_BOX, unitCylinder } from '../../model/geometry/parts';
-import { add } from '../../model/geometry/vectors';
+import { turned } from '../../model/geometry/shapes';
+import { add, frame } from '../../model/geometry/vectors';
 import { readTestModel } from '../../model/testModel';
 import type { Geometry, Point } from '../../model/types';
 import { buildSample } from '../../samples/buildSample';
@@ -95,6 +96,46 @@ test('a pair is checked once, across the sets or within one that checks itself, 
   expect(pairs(set([0, 1]), set([0, 1]))).toEqual(['0-1']);
   expect(pairs(set([0]), set([4], { clearance: 0.1 }))).toEqual(['0-4']);
   expect(pairs(set([0, 4], { selfCheck: true }), set([], { clearance: 0.1 }))).toEqual([]);
+});
+
+/** A pipe of 100 mm, upright at zero, with as many corners as its surface needs. */
+const PIPE = cylinder([0, 0, -1], [0, 0, 1], 0.1, 0, unitCylinder(16));
+/** A ring around zero, whose corners lie between those of the pipe. */
+function ring(hole: number, height: number): Part {
+  const shape = turned(
+    [
+      [hole / 2, 0],
+      [0.2, 0],
+      [0.2, 1],
+      [hole / 2, 1],
+      [hole / 2, 0],
+    ],
+    16,
+  );
+  const [cos, sin] = [Math.cos(Math.PI / 16), Math.sin(Math.PI / 16)];
+  return { shape, matrix: frame([cos, sin, 0], [-sin, cos, 0], [0, 0, height], [0, 0, -height / 2]), color: 0 };
+}
+const BALL = turned(
+  Array.from({ length: 33 }, (_, i) => [Math.sin((i * Math.PI) / 32) / 2, -Math.cos((i * Math.PI) / 32) / 2]),
+  64,
+);
+const ball = (diameter: number): Part => ({
+  shape: BALL,
+  matrix: frame([diameter, 0, 0], [0, diameter, 0], [0, 0, diameter], [0, 0, 0]),
+  color: 0,
+});
+const plate = (thickness: number) => block([-1, -1, -thickness / 2], [1, 1, thickness / 2]);
+
+test.each<[string, Part, Part, tolerance: number, ClashType]>([
+  ['a round valve in a thin plate', ball(0.12), plate(0.01), 0.02, Collision],
+  ['a small valve that a shift frees from its plate', ball(0.024), plate(0.01), 0.02, Touching],
+  ['a sprinkler with tiny faces in a sheet', ball(0.012), plate(0.0005), 0.002, Collision],
+  ['a wire through a thin plate', cylinder([0, 0, -1], [0, 0, 1], 0.004, 0), plate(0.01), 0.02, Collision],
+  ['a pipe that fits its insulation', PIPE, ring(0.1, 1), 0.002, Touching],
+  ['a pipe that fits its insulation, with a large tolerance', PIPE, ring(0.1, 1), 0.1, Touching],
+  ['a pipe that is stuck in a narrow hole', PIPE, ring(0.09, 0.01), 0.02, Collision],
+])('%s', (_, one, other, touchingTolerance, type) => {
+  expect(detect(packGeometry([[one], [other]]), { touchingTolerance })[0].type).toBe(type);
 });
 
 function randomNumbers(seed: number): () => number {

@@ -95,7 +95,8 @@ export class Detection {
     const [ours, theirs] = [this.#solidsOf(a), this.#solidsOf(b)];
     const tolerance = this.test.touchingTolerance + rounding;
     for (const our of ours) {
-      for (const their of theirs) if (yield* collide(our, their, tolerance)) return { type: ClashType.Collision };
+      for (const their of theirs)
+        if (yield* collide(our, their, tolerance, rounding)) return { type: ClashType.Collision };
     }
     if (this.test.suppressTouching && clearance <= tolerance) return null;
 

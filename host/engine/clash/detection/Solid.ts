@@ -57,22 +57,25 @@ export class Solid {
   /** How far inside the solid a point lies, but at most `limit`. A point outside gives -Infinity. */
   depthOf(point: Vector3, limit: number): number {
     if (!this.#contains(point)) return -Infinity;
-    const nearest = new Vector3();
+    const [inShape, nearest, triangle, region] = [point.clone(), new Vector3(), new Triangle(), new Box3()];
+    inShape.applyMatrix4(this.#toShape);
     let depth = limit;
-    for (const { triangle } of this.facetsNear(new Box3(point, point), limit)) {
-      const distance = triangle.closestPointToPoint(point, nearest).distanceTo(point);
-      // A triangle without area can give NaN, which this comparison skips.
-      if (distance < depth) depth = distance;
-    }
+    const narrow = () => region.set(point, point).expandByScalar(depth).applyMatrix4(this.#toShape);
+    narrow();
+    this.#tree.shapecast({
+      boundsTraverseOrder: (bounds) => bounds.distanceToPoint(inShape),
+      intersectsBounds: (bounds) => bounds.intersectsBox(region),
+      intersectsTriangle: ({ a, b, c }) => {
+        triangle.set(a, b, c);
+        for (const corner of [triangle.a, triangle.b, triangle.c]) corner.applyMatrix4(this.#toWorld);
+        const distance = triangle.closestPointToPoint(point, nearest).distanceTo(point);
+        // A triangle without area can give NaN, which this comparison skips.
+        if (!(distance < depth)) return;
+        depth = distance;
+        narrow();
+      },
+    });
     return depth;
-  }
-
-  /** Whether the straight line between two points meets the surface. */
-  isCrossedBy(from: Vector3, to: Vector3): boolean {
-    const origin = from.clone().applyMatrix4(this.#toShape);
-    const direction = to.clone().applyMatrix4(this.#toShape).sub(origin);
-    const length = direction.length();
-    return this.#tree.raycastFirst(new Ray(origin, direction.normalize()), DoubleSide, 0, length) !== null;
   }
 
   #contains(point: Vector3): boolean {

@@ -23,19 +23,26 @@ export function boxDistance({ min, max }: Box3, other: Box3): number {
   return Math.sqrt(x * x + y * y + z * z);
 }
 
-/** Whether two triangles cross so that no shift by `depth` would part them. Tests all axes that could separate them. */
-export function crossDeeperThan(ours: Triangle, theirs: Triangle, depth: number): boolean {
+/**
+ * How far one triangle has to move to get clear of the other, or a smaller figure if that is not more than `least`. Tests
+ * all axes that could separate them.
+ */
+export function crossingDepth(ours: Triangle, theirs: Triangle, least: number): number {
   measureEdges(ours, ourEdges);
   measureEdges(theirs, theirEdges);
+  let depth = Infinity;
   for (const [first, second] of [ourEdges, theirEdges]) {
-    if (!setAxis(first, second) || overlapOnAxis(ours, theirs) <= depth) return false;
+    if (!setAxis(first, second)) return 0;
+    depth = Math.min(depth, overlapOnAxis(ours, theirs));
+    if (depth <= least) return depth;
   }
   for (const ourEdge of ourEdges) {
     for (const theirEdge of theirEdges) {
-      if (setAxis(ourEdge, theirEdge) && overlapOnAxis(ours, theirs) <= depth) return false;
+      if (setAxis(ourEdge, theirEdge)) depth = Math.min(depth, overlapOnAxis(ours, theirs));
+      if (depth <= least) return depth;
     }
   }
-  return true;
+  return depth;
 }
 
 function measureEdges({ a, b, c }: Triangle, edges: Vector3[]): void {

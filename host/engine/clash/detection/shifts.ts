@@ -1,0 +1,98 @@
+import { Vector3 } from 'three';
+import type { Steps } from './compareSolids';
+import type { Overlap } from './findOverlaps';
+import { crossingDepth } from './overlaps';
+import type { Facet, Solid } from './Solid';
+import { SurfacePair } from './SurfacePair';
+
+/** Evenly spread over the sphere, no direction is more than 8° from one of these. */
+const DIRECTION_COUNT = 400;
+/** Solids mostly come apart at right angles to a large face. */
+const TRIED_FACES = 16;
+/** A longer shift can push a solid into what lies on the other side of a gap. */
+const SHARES = [1, 0.5, 0.25];
+/** Of these crossing triangles, the deepest tells how much else needs no trying. */
+const ENOUGH_CROSSINGS = 16;
+
+const DIRECTIONS = Array.from({ length: DIRECTION_COUNT }, (_, i) => {
+  const z = 1 - (2 * i + 1) / DIRECTION_COUNT;
+  const angle = i * Math.PI * (3 - Math.sqrt(5));
+  return new Vector3(Math.cos(angle), Math.sin(angle), 0).multiplyScalar(Math.sqrt(1 - z * z)).setZ(z);
+});
+
+export interface Search {
+  /** The longest shift to try. */
+  reach: number;
+  /** Overlaps up to this don't count. */
+  rounding: number;
+  deepest: Overlap;
+  /** Whether only the surfaces around the deepest overlap count. */
+  isLocal?: boolean;
+}
+
+/** Whether some shift parts two solids. */
+export function* canBeParted(a: Solid, b: Solid, search: Search): Steps<boolean> {
+  const { reach, rounding, deepest, isLocal = false } = search;
+  const isNear = ({ triangle }: Facet) =>
+    triangle.closestPointToPoint(deepest.place, new Vector3()).distanceTo(deepest.place) < 2 * reach;
+  const [ours, theirs] = [a.facetsNear(b.box, reach), b.facetsNear(a.box, reach)].map((facets) =>
+    isLocal ? facets.filter(isNear) : facets,
+  );
+  const surfaces = ours.length > 0 && theirs.length > 0 ? new SurfacePair(ours, theirs) : null;
+  const crossingAfter = (shift: Vector3) => {
+    let most = 0;
+    let count = 0;
+    surfaces?.visit(shift, (our, their) => {
+      const depth = crossingDepth(our, their, rounding);
+      if (depth <= rounding) return false;
+      most = Math.max(most, depth);
+      return ++count === ENOUGH_CROSSINGS;
+    });
+    return most;
+  };
+  const [ourMiddles, theirMiddles] = [ours, theirs].map((facets) =>
+    facets.map(({ triangle }) => triangle.getMidpoint(new Vector3())),
+  );
+  const moved = new Vector3();
+  const depthAfter = (shift: Vector3) => {
+    for (const middle of ourMiddles) {
+      const depth = b.depthOf(moved.addVectors(middle, shift), reach);
+      if (depth > rounding) return depth;
+    }
+    for (const middle of theirMiddles) {
+      const depth = a.depthOf(moved.subVectors(middle, shift), reach);
+      if (depth > rounding) return depth;
+    }
+    return 0;
+  };
+
+  /** After a shift that leaves the solids overlapping by some depth, no further shift by less than that parts them. */
+  const blocked = [{ shift: new Vector3(), depth: deepest.depth }];
+  const directions = [...mainNormals([...ours, ...theirs]), ...DIRECTIONS];
+  for (const share of SHARES) {
+    for (const direction of directions) {
+      const shift = direction.clone().multiplyScalar(share * reach);
+      if (blocked.some((other) => other.shift.distanceTo(shift) < other.depth)) continue;
+      const depth = crossingAfter(shift) || depthAfter(shift);
+      if (depth === 0) return true;
+      blocked.push({ shift, depth });
+      yield;
+    }
+  }
+  return false;
+}
+
+/** The directions in which the largest faces look, and the opposite ones. */
+function mainNormals(facets: Facet[]): Vector3[] {
+  const sums = new Map<string, Vector3>();
+  for (const { triangle } of facets) {
+    const normal = triangle.getNormal(new Vector3());
+    const key = normal.toArray().map((value) => Math.round(value * 20));
+    const sum = sums.get(String(key)) ?? new Vector3();
+    sums.set(String(key), sum.addScaledVector(normal, triangle.getArea()));
+  }
+  return [...sums.values()]
+    .sort((one, other) => other.lengthSq() - one.lengthSq())
+    .slice(0, TRIED_FACES)
+    .flatMap((sum) => [sum.normalize(), sum.clone().negate()]);
+}
