@@ -22,6 +22,8 @@ const EDITING_KEYS = new Set(['Backspace', 'Delete', 'ArrowLeft', 'ArrowRight', 
 /** Forwards keys to the host. Keys that neither the scripts nor a view handle are left to the browser. */
 export function feedKeys(host: Host): void {
   const feed = (event: KeyboardEvent) => {
+    // On a busy page, an earlier key may not have moved the focus yet. This one goes where it leads.
+    host.clock.run();
     // Safari reports the key that ends a composition after it, and marks it only by this code.
     if (event.isComposing || event.keyCode === INPUT_METHOD) return;
     // Tab can move the focus from a dialog to the page's body, but the views behind the dialog must stay out of reach.
@@ -43,8 +45,9 @@ function nameOf({ key, code }: KeyboardEvent): string {
 }
 
 /** The browser handles typing in its edit fields itself. */
-function isTyped({ target, key, ctrlKey, metaKey }: KeyboardEvent): boolean {
-  if (!isEditing(target)) return false;
-  if (key === 'Enter') return target instanceof HTMLTextAreaElement;
+function isTyped({ key, ctrlKey, metaKey }: KeyboardEvent): boolean {
+  const { activeElement } = document;
+  if (!isEditing(activeElement)) return false;
+  if (key === 'Enter') return activeElement instanceof HTMLTextAreaElement;
   return EDITING_KEYS.has(key) || key.length === 1 || ctrlKey || metaKey;
 }

@@ -54,3 +54,11 @@ sceneTest('fields', 'copying works on a page that is served to another machine',
   await page.keyboard.press('ControlOrMeta+V');
   await expect.poll(() => page.getByRole('textbox', { name: 'Name' }).inputValue()).toBe('P-101');
 });
+
+sceneTest('fields', 'keys that follow the return key at once go where it leads, also on a busy page', async (app) => {
+  const { keyboard } = app.page;
+  await app.press('Count', 'textbox');
+  await Promise.all(['1', '2', 'Enter', ...'secret'].map((key) => keyboard.press(key)));
+  await app.press('Report');
+  await app.see(JSON.stringify(['', 'secret', '', '12']));
+});

@@ -1,3 +1,4 @@
+import type { NativeView } from '../../../views/NativeView';
 import { PortableUiEditTextView } from '../../../views/text/PortableUiEditTextView';
 import { shareFocus, showFocus } from '../../input/focus';
 import { LINE_BREAKS } from '../../textStyle';
@@ -66,7 +67,11 @@ function listen(view: PortableUiEditTextView, field: Field): void {
   };
   for (const event of ['select', 'keyup', 'pointerup', 'focus']) field.addEventListener(event, select);
   // On a busy page a key can overtake the queued focus report, and scripts would take the edited text for the original.
-  field.addEventListener('beforeinput', () => view.host.clock.run());
+  field.addEventListener('beforeinput', (event) => {
+    const hadFocus = document.activeElement === field;
+    view.host.clock.run();
+    if (hadFocus && document.activeElement !== field) insertElsewhere(event as InputEvent, view.host.keyboard.focused);
+  });
   field.addEventListener('input', () => {
     view.edit(field.value, field.selectionEnd ?? field.value.length);
     showText(view, field);
@@ -81,6 +86,16 @@ function listen(view: PortableUiEditTextView, field: Field): void {
   field.addEventListener('keydown', (event) => {
     if (!view.isSingleLine && (event as KeyboardEvent).key === 'Enter') event.stopPropagation();
   });
+}
+
+/** The focus has left a field in which the browser is about to insert a text. The text follows it. */
+function insertElsewhere(event: InputEvent, focused: NativeView | null): void {
+  // The browser can't be kept from inserting the words of an input method. It inserts them where the focus is.
+  if (!event.cancelable) return;
+  event.preventDefault();
+  if (!(focused instanceof PortableUiEditTextView)) return;
+  focused.insert(event.data ?? '');
+  showText(focused, document.activeElement as Field);
 }
 
 function showText(view: PortableUiEditTextView, field: Field): void {
