@@ -2,6 +2,7 @@ import { withDecimalPoint } from '../../language/formats';
 import type { LengthUnit } from '../model/types';
 import { LENGTH_SYMBOLS, readLengthPower } from '../units/lengthUnits';
 import { metresOf, readPlainQuantity, withMarks } from '../units/readTypedLength';
+import { lengthTexts } from '../units/strings';
 import { lengthFieldUnit, parsePlainValue } from '../units/values';
 import { clashTexts } from './strings';
 
@@ -20,7 +21,7 @@ export function parseDistance(text: string, shownUnit: LengthUnit): number {
   const entry = withMarks(withDecimalPoint(text)).toLowerCase().replace(APPENDED_UNIT, '');
   const length = metresOf(readPlainQuantity(entry), shownUnit);
   const metres = Number.isNaN(length) ? readUnfinished(entry, shownUnit) : length;
-  if (metres < 0) throw new Error(clashTexts.distanceCannotBeNegative);
+  if (metres < 0) throw new Error(lengthTexts.distanceCannotBeNegative);
   return metres;
 }
 

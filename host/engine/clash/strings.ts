@@ -12,7 +12,6 @@ export const clashTexts = hostTexts('Host.Clash', {
   defaultsWereNotStored: 'The defaults of clash jobs could not be stored',
   distanceIsOutOfRange: 'The distance is out of range.',
   isNotADistance: 'This is not a distance.',
-  distanceCannotBeNegative: 'A distance cannot be negative.',
   onlySelectCanBeRun: 'Only a SELECT statement can be run.',
   onlyOneStatementCanBeRun: 'Only one statement can be run.',
   noSuchClass: 'There is no class %s.',

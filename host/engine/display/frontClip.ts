@@ -2,6 +2,7 @@ import { withDecimalSign } from '../../language/formats';
 import type { LengthUnit } from '../model/types';
 import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
 import { explainRefusal, readTypedLength } from '../units/readTypedLength';
+import { lengthTexts } from '../units/strings';
 import { lengthFieldUnit, parseValue } from '../units/values';
 import type { ModelView } from '../view/ModelView';
 import type { DisplayHost } from './DisplayHost';
@@ -14,12 +15,12 @@ export function serveFrontClip(host: DisplayHost): void {
     const view = viewing.viewports.requireView();
     const settings = { OverrideUnitSystem: request.shouldOverrideUnitSystem, MasterUnits: request.masterUnitOverride };
     const frontClip = readDistance(request.clipDistance, chosenLengthUnit(settings, view.scene.model));
-    if (!Number.isNaN(frontClip)) return view.update({ frontClip });
+    if (frontClip >= 0) return view.update({ frontClip });
     // The scripts have stored the text already.
     storeDistance(host, view);
-    const body = explainRefusal(request.clipDistance);
+    const body = frontClip < 0 ? lengthTexts.distanceCannotBeNegative : explainRefusal(request.clipDistance);
     bridge.send('Tessivane.Message.AlertDialog', { title: displayTexts.clipDistance, body });
-    throw new Error('The distance is no length');
+    throw new Error('The distance is refused');
   });
 }
 
@@ -39,9 +40,9 @@ function storeDistance({ stores }: Pick<DisplayHost, 'stores'>, { scene, state }
 /** Returns metres, or NaN. Like the fields of the virtual mouse, this one also takes "6:3" and calculations. */
 function readDistance(text: string, unit: LengthUnit): number {
   const metres = readTypedLength(text, unit);
-  if (!Number.isNaN(metres)) return Math.max(0, metres);
+  if (!Number.isNaN(metres)) return metres;
   try {
-    return Math.max(0, parseValue(text.trim(), lengthFieldUnit(unit)));
+    return parseValue(text.trim(), lengthFieldUnit(unit));
   } catch {
     return Number.NaN;
   }

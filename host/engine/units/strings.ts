@@ -6,4 +6,5 @@ export const unitSymbols = hostTexts('Host.Units', { mm: 'mm', cm: 'cm', m: 'm',
 export const lengthTexts = hostTexts('Host.Lengths', {
   /** Shown below the label of the field. */
   needsLength: 'Enter a length, such as 2.5 m.',
+  distanceCannotBeNegative: 'A distance cannot be negative.',
 });

@@ -239,6 +239,9 @@ describe('the front clip', () => {
     await apply('1,500');
     expect(host.dialogs.topmost).toMatchObject({ message: 'Enter 1500 or 1.5' });
     await press('OK');
+    await apply('-3');
+    expect(host.dialogs.topmost).toMatchObject({ message: 'A distance cannot be negative.' });
+    await press('OK');
     await apply('.');
     await press('OK');
     expect([view().state.frontClip, dialog().m_distanceField.GetText()]).toEqual([16, '0']);

@@ -14,7 +14,7 @@ import type { FormBuilder } from '../FormBuilder';
 import { attempt } from '../failures';
 import { isQxName, isRecord, memberOf, shownTextOf, textOf } from '../values';
 import { conditionsHold, testCondition } from './conditions';
-import { MATH_FUNCTIONS, type MathFunction, parseMathExpression, withoutDecimalNoise } from './math';
+import { MATH_FUNCTIONS, type MathFunction, parseMathExpression } from './math';
 import { restyle } from './restyle';
 
 const EVENTS = ['Change', 'Focus', 'Blur', 'Load', 'Unload', 'Click'] as const;
@@ -98,7 +98,7 @@ export class ScriptRunner {
   ExecuteMathAction({ TargetControlId, Expression = '' }: ScriptAction): void {
     const { name, ids } = parseMathExpression(Expression);
     const result = name ? this.Calculate(name, ids) : 0;
-    setTextAndSubmit(this.m_builder.GetElement(TargetControlId), shownTextOf(withoutDecimalNoise(result)));
+    setTextAndSubmit(this.m_builder.GetElement(TargetControlId), shownTextOf(result));
   }
 
   /** Only text controls whose text is a number are counted. */

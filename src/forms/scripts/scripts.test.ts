@@ -92,9 +92,11 @@ describe('actions', () => {
     ['Sum(long)', '123456789012345'],
     ['Sum(cents)', '1234567890123.45'],
     ['Sum(budget,fifth)', '85229968469.21'],
+    ['Sum(cost,refund)', '0.05'],
+    ['Average(tenth,fifth)', '0.15'],
   ])('%s is %s', async (Expression, result) => {
     const words = { empty: '', word: '0x10', huge: '1e999' };
-    const decimals = { tenth: '0.1', fifth: '0.2', budget: '85229968469.01' };
+    const decimals = { tenth: '0.1', fifth: '0.2', budget: '85229968469.01', cost: '1250.75', refund: '-1250.7' };
     const longNumbers = { long: '123456789012345', cents: '1234567890123.45' };
     const texts = { a: '-5', b: '-2', ...words, ...decimals, ...longNumbers, result: '' };
     const { builder } = await showForm({

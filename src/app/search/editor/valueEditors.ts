@@ -12,6 +12,7 @@ import { createPlainRow, frameOptions, type OptionRow } from '../../../yarrowui/
 import { LayoutScheme } from '../../kit/theme/LayoutScheme';
 import type { Query } from '../query/Query';
 import {
+  isPicked,
   NONE,
   type PointValue,
   type PropertyValue,
@@ -119,9 +120,11 @@ export function storeTypedText(value: PropertyValue, text: string): void {
 }
 
 /** A number that was typed in another unit than the one that the field is about to show gets its unit behind it. */
-export function keepTypedUnit({ QxProperty: { Unit: typedIn }, PropertyValue: value }: Query, shown?: string): void {
-  const isNumber = typeof value.Value === 'string' && !Number.isNaN(readTypedNumber(value.Value));
-  if (isNumber && typedIn && shown && typedIn !== shown) storeTypedText(value, `${value.Value} ${typedIn}`);
+export function keepTypedUnit({ QxProperty: property, PropertyValue: value }: Query, shown?: string): void {
+  const { Unit: typedIn } = property;
+  if (typeof value.Value !== 'string' || isPicked(property, value) || Number.isNaN(readTypedNumber(value.Value)))
+    return;
+  if (typedIn && shown && typedIn !== shown) storeTypedText(value, `${value.Value} ${typedIn}`);
 }
 
 export function storePickedEntry(value: PropertyValue, entry: StandardValue | undefined, index: number): void {

@@ -3,6 +3,7 @@ import { takesValue } from './operators';
 import type { Query } from './Query';
 import { type QueryGroup, queriesOf } from './QueryGroup';
 import { QxPrimitiveType } from './QxPrimitiveType';
+import { isPicked } from './records';
 
 const { Double, Integer, Point2D, Point3D } = QxPrimitiveType;
 
@@ -19,7 +20,7 @@ export function findCorrection(groups: readonly QueryGroup[]): string | null {
 function typedNumbersOf({ QxProperty, Operator, PropertyValue }: Query): string[] {
   const { QxPrimitiveType: type } = QxProperty;
   const { Value, DisplayValue } = PropertyValue;
-  if (!takesValue(Operator)) return [];
+  if (!takesValue(Operator) || isPicked(QxProperty, PropertyValue)) return [];
   if (type === Point2D || type === Point3D) return (DisplayValue ?? '').slice(1, -1).split(', ');
   return typeof Value === 'string' && (type === Double || type === Integer) ? [Value] : [];
 }

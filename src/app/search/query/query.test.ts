@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { host as hostFunctions } from '../../../pyxclientfx/core/hostFunctions';
 import { findGroup, gather, moveQuery } from '../editor/rearrange';
+import { findPickedEntry, storePickedEntry } from '../editor/valueEditors';
 import { convertDate } from './convertDate';
 import { findCorrection } from './findCorrection';
 import { comparisonsFor, createOperator } from './operators';
@@ -111,5 +112,16 @@ test.each<
   query.PropertyValue.Value = Value;
   const groups = readStoredGroups([groupOf(query)]);
   expect([groups[0].queries[0].PropertyValue.Value, findCorrection(groups)]).toEqual([typed, correction]);
+  hostFunctions.__PYXCLIENTFXJS_LOCALE = undefined;
+});
+
+test('a value that was picked from a list is no typed number, and keeps its place there', () => {
+  hostFunctions.__PYXCLIENTFXJS_LOCALE = 'de';
+  const query = new Query();
+  const entries = [0.5, 1.125].map((Value) => ({ DisplayLabel: `DN ${Value}`, Value }));
+  Object.assign(query.QxProperty, { QxPrimitiveType: QxPrimitiveType.Double, StandardValues: entries });
+  storePickedEntry(query.PropertyValue, entries[1], 1);
+  const groups = readStoredGroups([groupOf(query)]);
+  expect([findCorrection(groups), findPickedEntry(entries, groups[0].queries[0].PropertyValue)]).toEqual([null, 1]);
   hostFunctions.__PYXCLIENTFXJS_LOCALE = undefined;
 });

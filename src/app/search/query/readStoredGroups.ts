@@ -3,6 +3,7 @@ import { readTypedDate } from '../../../pyxclientfx/core/typed/readTypedDate';
 import type { Query } from './Query';
 import { QueryGroup, type QueryGroupRecord, queriesOf } from './QueryGroup';
 import { QxPrimitiveType } from './QxPrimitiveType';
+import { isPicked } from './records';
 
 const DECIMAL = /\d*\.\d+/g;
 /** Languages that write dates with points begin with the day, unless they begin with a year of four digits. */
@@ -18,7 +19,7 @@ export function readStoredGroups(records: QueryGroupRecord[]): QueryGroup[] {
 
 function showAsTyped({ QxProperty, PropertyValue }: Query): void {
   const { Value: stored } = PropertyValue;
-  if (typeof stored !== 'string') return;
+  if (typeof stored !== 'string' || isPicked(QxProperty, PropertyValue)) return;
   const text = toTyped(stored, QxProperty.QxPrimitiveType);
   if (text !== stored) Object.assign(PropertyValue, { Value: text, DisplayValue: text });
 }

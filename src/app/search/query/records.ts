@@ -66,6 +66,11 @@ export interface ClassEntry extends QxClass {
   StandardValues?: StandardValue[] | null;
 }
 
+/** Whether a value comes from a list. Its text is then stored data, and not what a user has typed in their language. */
+export function isPicked(property: QxProperty, value: PropertyValue): boolean {
+  return value.ValueType === PropertyValueType.DropDown || Boolean(property.StandardValues);
+}
+
 /** Copies a record through its stored form, so that nothing is shared. */
 export function copyRecord<T>(record: T): T {
   return JSON.parse(JSON.stringify(record));
