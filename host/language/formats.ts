@@ -13,6 +13,7 @@ export function formatCount(count: number): string {
 }
 
 const hasDecimalComma = (1.5).toLocaleString(language.locale).includes(',');
+const hasGroupsOfTwo = /^1.00.000$/.test((100_000).toLocaleString(language.locale));
 
 /** Writes a number in the user's language: "1.5" with a comma where that is the decimal sign. */
 export function withDecimalSign(number: string): string {
@@ -29,6 +30,8 @@ const MINUS_SIGN = /\u2212/g;
  */
 const GROUPED =
   /^\s*[+-]?\d{1,3}(?:(?:\s\d{3})+|(?:['’]\d{3})+(?!['’"”″])|([.,])\d{3}(?:(?:\1\d{3})+|(?=(?!\1)[.,]\d)))(?!\d)/;
+/** As in India: "1,50,000" is 150000. */
+const GROUPS_OF_TWO = /^\s*[+-]?\d{1,2}(?:,\d{2})+,\d{3}(?!\d)/;
 const SEPARATORS = /[\s.,'’]/g;
 /**
  * One to three digits, a mark that is not the language's decimal sign, and three digits: thousands, or a fraction. A
@@ -43,6 +46,7 @@ function withoutGroups(typed: string): string {
     .replace(FULL_WIDTH, (letter) => String.fromCharCode(letter.charCodeAt(0) - FULL_WIDTH_OFFSET))
     .replace(MINUS_SIGN, '-')
     .replace(GROUPED, (number) => number.replace(SEPARATORS, ''))
+    .replace(GROUPS_OF_TWO, (number) => (hasGroupsOfTwo ? number.replace(SEPARATORS, '') : number))
     .trim();
 }
 

@@ -60,6 +60,11 @@ const LENGTHS: [text: string, metres: number][] = [
   ['２．５ｍ', 2.5],
   ['5 м', 5],
   ['10 ft', 3.048],
+  ['5 inches', 0.127],
+  ['1 Inch', 0.0254],
+  ['2,5 metres', 2.5],
+  ['12millimeters', 0.012],
+  ['20 feet 6 inches', 6.2484],
   [`20' 6"`, 6.2484],
   ['20’ 6”', 6.2484],
   ['20 ft 6 in', 6.2484],
@@ -68,9 +73,23 @@ const LENGTHS: [text: string, metres: number][] = [
   [`1/2"`, 0.0127],
   ['1 234,5 mm', 1.2345],
   [`1'234.5`, 1.2345],
-  ...['', 'm', '12 kg', '30 m2', `6'6'`, `6'13`, `5'100"`, `1/0"`, `"`, '5 m 3', `5 m"`, '1e999 m'].map(
-    (text): [string, number] => [text, NaN],
-  ),
+  ...[
+    '',
+    'm',
+    '12 kg',
+    '5 mmm',
+    '50 c',
+    '5 inchess',
+    '30 m2',
+    `6'6'`,
+    `6'13`,
+    `5'100"`,
+    `1/0"`,
+    `"`,
+    '5 m 3',
+    `5 m"`,
+    '1e999 m',
+  ].map((text): [string, number] => [text, NaN]),
 ];
 
 describe.each(LANGUAGES)('in the language "%s", scripts and host read alike', (language) => {
@@ -104,6 +123,7 @@ describe.each(LANGUAGES)('in the language "%s", scripts and host read alike', (l
 });
 
 test.each([
+  ['en-IN', '.', ','],
   ...['cs', 'de', 'es', 'fi', 'fr', 'it', 'nl', 'pl', 'pt', 'ru', 'sv', 'tr', 'de-AT'].map((tag) => [tag, ',', '.']),
   ...['en', 'ja', 'ko', 'zh-CN', 'zh-TW', 'de-CH', 'es-MX'].map((tag) => [tag, '.', ',']),
 ])('in the language "%s", numbers are read as they are written', async (tag, sign, other) => {

@@ -232,15 +232,23 @@ test('distances are read and written in the chosen unit', async () => {
   });
   for (const text of ['25 mm', '25. mm', '25,0 ', '２５ mm', '2.5cm mm', '0.025 m', '25 мм'])
     expect(await parse(text), text).toBeCloseTo(0.025);
-  // The editor parses after every key, so each beginning of an entry must pass too.
-  for (const entry of ['1:6', `1' 6"`, `1'-5 2/2"`, '18"', '18 in', '3/2', '.4572m', '45,72 cm', '1 ft 6 in']) {
-    for (let end = 1; end < entry.length; end++) await parse(`${entry.slice(0, end)} ft`, feet);
+  const names = ['18 inches', '1 foot 6 inches', '1.5 feet'];
+  for (const entry of ['1:6', `1' 6"`, `1'-5 2/2"`, '18"', '3/2', '.4572m', '45,72 cm', '1 ft 6 in', ...names])
     expect(await parse(`${entry} ft`, feet), entry).toBeCloseTo(0.4572, 6);
-  }
-  // On its way to "25 kg", which is refused, this must not become 25 km.
-  expect(await parse('25 k mm')).toBeCloseTo(0.025);
   // The comma may stand between thousands.
   await expect(parse('1,500 mm')).rejects.toThrow();
-  for (const text of [' mm', 'abc mm', '1x mm', '1-2 mm', '1/0 mm', '1 2 mm', "' mm", "1'2' mm"])
+  for (const text of [
+    ' mm',
+    'abc mm',
+    '1x mm',
+    '50 c mm',
+    '5 mmm mm',
+    '12 kg mm',
+    '1-2 mm',
+    '1/0 mm',
+    '1 2 mm',
+    "' mm",
+    "1'2' mm",
+  ])
     await expect(parse(text)).rejects.toThrow();
 });

@@ -1,9 +1,8 @@
 import { withDecimalSign } from '../../language/formats';
-import type { LengthUnit } from '../model/types';
 import { chosenLengthUnit, readAppSettings } from '../settings/appSettings';
-import { explainRefusal, readTypedLength } from '../units/readTypedLength';
+import { explainRefusal, readLengthOrSum } from '../units/readTypedLength';
 import { lengthTexts } from '../units/strings';
-import { lengthFieldUnit, parseValue } from '../units/values';
+import { lengthFieldUnit } from '../units/values';
 import type { ModelView } from '../view/ModelView';
 import type { DisplayHost } from './DisplayHost';
 import { displayTexts } from './strings';
@@ -14,7 +13,7 @@ export function serveFrontClip(host: DisplayHost): void {
   bridge.onWork('Tessivane.Message.SetClipFrontDistance', (request) => {
     const view = viewing.viewports.requireView();
     const settings = { OverrideUnitSystem: request.shouldOverrideUnitSystem, MasterUnits: request.masterUnitOverride };
-    const frontClip = readDistance(request.clipDistance, chosenLengthUnit(settings, view.scene.model));
+    const frontClip = readLengthOrSum(request.clipDistance, chosenLengthUnit(settings, view.scene.model));
     if (frontClip >= 0) return view.update({ frontClip });
     // The scripts have stored the text already.
     storeDistance(host, view);
@@ -35,15 +34,4 @@ function storeDistance({ stores }: Pick<DisplayHost, 'stores'>, { scene, state }
   const { size, decimals } = lengthFieldUnit(chosenLengthUnit(readAppSettings(stores), scene.model));
   const distance = Number((state.frontClip / size).toFixed(decimals));
   stores.setState('ClipFront.Distance', withDecimalSign(String(distance)));
-}
-
-/** Returns metres, or NaN. Like the fields of the virtual mouse, this one also takes "6:3" and calculations. */
-function readDistance(text: string, unit: LengthUnit): number {
-  const metres = readTypedLength(text, unit);
-  if (!Number.isNaN(metres)) return metres;
-  try {
-    return parseValue(text.trim(), lengthFieldUnit(unit));
-  } catch {
-    return Number.NaN;
-  }
 }

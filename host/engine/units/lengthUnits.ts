@@ -8,7 +8,6 @@ const METRES = new Map(
     ...{ мм: 0.001, см: 0.01, дм: 0.1, м: 1, км: 1000, дюйм: 0.0254, фут: 0.3048 },
   }),
 );
-export const LENGTH_SYMBOLS: readonly string[] = [...METRES.keys()];
 const POWERS = new Map(Object.entries({ '': 1, '²': 2, '³': 3, 2: 2, 3: 3 }));
 const LENGTH_POWER = /^([a-zа-я]+)([²³23]?)$/;
 

@@ -2,8 +2,16 @@ import { explainAmbiguity, withDecimalPoint } from '../../language/formats';
 import type { LengthUnit } from '../model/types';
 import { readLengthPower } from './lengthUnits';
 import { lengthTexts } from './strings';
+import { lengthFieldUnit, parsePlainValue } from './values';
 
+const SYMBOLS = new Map(
+  Object.entries({
+    ...{ millimetre: 'mm', centimetre: 'cm', decimetre: 'dm', metre: 'm', kilometre: 'km' },
+    ...{ inch: 'in', foot: 'ft', feet: 'ft', yard: 'yd' },
+  }),
+);
 const NUMBER_AND_UNIT = /^([+-]?(?:\d+\.?\d*|\.\d+))(?:e([+-]?\d+))?\s*([^,]*)$/i;
+const SUM_AND_UNIT = /^(.*\d\S*?)\s*([a-zа-я]*)$/i;
 /** Such as `20' 6"`, `20'-6 1/2"` or `6"`. */
 const FEET_AND_INCHES = /^(?=.*\d.*['"])([+-]?)(?:([\d.]+)')?[\s-]*(?:([\d.]+)(?:[\s-]+|(?="|$)))?(?:(\d+)\/(\d+))?"?$/;
 const INCHES_PER_FOOT = 12;
@@ -21,11 +29,27 @@ export interface Quantity {
 
 /**
  * Returns the metres that a user typed, or NaN if the text is no length. It has the decimal sign of their language or a
- * point, and any unit of length, also feet with inches. A number alone is in the given unit. The scripts' function of
+ * point, and any unit of length, also in words, and feet with inches. A number alone is in the given unit. The scripts' function of
  * this name accepts the same texts.
  */
 export function readTypedLength(text: string, unit: LengthUnit): number {
   return metresOf(readQuantity(text), unit);
+}
+
+/**
+ * Like `readTypedLength`, but also takes what can be typed into the fields of the virtual mouse: calculations, and "6:3"
+ * for 6 feet 3 inches.
+ */
+export function readLengthOrSum(text: string, unit: LengthUnit): number {
+  const length = readTypedLength(text, unit);
+  const [, sum, symbol] = SUM_AND_UNIT.exec(withMarks(withDecimalPoint(text))) ?? [];
+  if (!Number.isNaN(length) || !sum) return length;
+  const metres = symbol ? metresOf({ number: 1, step: 1, unit: symbol }, unit) : unit.metres;
+  try {
+    return parsePlainValue(sum, lengthFieldUnit({ symbol: symbol?.toLowerCase() || unit.symbol, metres }));
+  } catch {
+    return Number.NaN;
+  }
 }
 
 /** Returns what to tell the user about a text that is no length. */
@@ -43,20 +67,23 @@ export function metresOf(typed: Quantity | null, unit: LengthUnit): number {
 
 /** Returns null for a text that does not begin with a clear number. Feet and inches are returned as inches. */
 export function readQuantity(text: string): Quantity | null {
-  return readPlainQuantity(withDecimalPoint(text));
+  const plain = withMarks(withDecimalPoint(text));
+  return readFeetAndInches(plain) ?? readDecimal(plain);
 }
 
-/** Reads a quantity with a decimal point, whatever the user's language. */
-export function readPlainQuantity(plain: string): Quantity | null {
-  return readFeetAndInches(withMarks(plain)) ?? readDecimal(plain);
-}
-
-/** Keyboards of phones type curved marks, and some users write "20 ft 6 in". */
-export function withMarks(text: string): string {
+/** Keyboards of phones type curved marks, and some users write "20 ft 6 in" or "20 feet 6 inches". */
+function withMarks(text: string): string {
   return text
+    .replace(/[a-z]+/gi, symbolOf)
     .replace(/^([^a-z]+?)\s*ft\s*([^a-z]+?)\s*in$/i, `$1'$2"`)
     .replace(/[’′]/g, "'")
     .replace(/[”″]|''/g, '"');
+}
+
+/** Returns the symbol of a unit whose name is written out. Other words are returned unchanged. */
+function symbolOf(word: string): string {
+  const name = word.toLowerCase().replace('meter', 'metre');
+  return SYMBOLS.get(name.replace(/(?<=inch)es$|s$/, '')) ?? word;
 }
 
 function readFeetAndInches(text: string): Quantity | null {

@@ -398,6 +398,29 @@ describe('a set', () => {
   });
 
   test.each([
+    ['1,500', '3', 'Enter 1500 or 1.5'],
+    ['12..5', '', l10n.TEXT_InvalidClearance],
+    ['50 c', '3', l10n.TEXT_InvalidClearance],
+    ['5 mmm', '', l10n.TEXT_InvalidClearance],
+  ])('the refusal of "%s" after the accepted entry "%s" leaves the job as it was', async (text, accepted, alert) => {
+    await edit(await addJob({ name: 'Job', setA: {} }, { SuppressTouching: true }));
+    const input = field(CLEARANCE);
+    host.keyboard.moveFocus(input);
+    if (accepted) await enter(input, accepted);
+    input.select(0, input.text.length);
+    // Over a slow host, the replies to these keys arrive after the user has left the field.
+    const release = delayRequests();
+    for (const letter of text) input.insert(letter);
+    host.keyboard.moveFocus(null);
+    await host.settle();
+    release();
+    await host.settle();
+    expect([takeAlerts(), Number(input.text)]).toEqual([[alert], Number(accepted)]);
+    const stored = { ElementSetA_Clearance: Number(accepted), SuppressTouching: !accepted };
+    expect(await firstJob()).toMatchObject(stored);
+  });
+
+  test.each([
     ['1 500 mm', 1.5],
     ['1.500,5 mm', 1.5005],
     ["1'50", 0.25],

@@ -44,7 +44,11 @@ const MINUS_SIGN = /\u2212/g;
  */
 const GROUPED =
   /^\s*[+-]?\d{1,3}(?:(?:\s\d{3})+|(?:['’]\d{3})+(?!['’"”″])|([.,])\d{3}(?:(?:\1\d{3})+|(?=(?!\1)[.,]\d)))(?!\d)/;
-/** The beginning of such a number, but also "1.5". */
+/** As in India: "1,50,000" is 150000. */
+const GROUPS_OF_TWO = /^\s*[+-]?\d{1,2}(?:,\d{2})+,\d{3}(?!\d)/;
+/** Whoever types this elsewhere keeps it, too, until they have finished: without a comma, it would be another number. */
+const GROUP_OF_TWO_BEGUN = /^[+-]?\d{1,2}(?:,\d{2})+(?:\d|,\d{0,2})$/;
+/** The beginning of a number with its thousands apart, but also "1.5". */
 const GROUP_BEGUN = /^[+-]?\d{1,3}(?:[\s.,'’]\d{3})*[\s.,'’]\d{0,2}$/;
 const SEPARATORS = /[\s.,'’]/g;
 /**
@@ -64,6 +68,7 @@ function withoutGroups(typed: string): string {
   return withNormalWidth(typed)
     .replace(MINUS_SIGN, '-')
     .replace(GROUPED, (number) => number.replace(SEPARATORS, ''))
+    .replace(GROUPS_OF_TWO, (number) => (hasGroupsOfTwo() ? number.replace(SEPARATORS, '') : number))
     .trim();
 }
 
@@ -82,9 +87,9 @@ export function findMeanings(typed: string): [whole: string, fraction: string] |
  * "1 500".
  */
 export function isUnfinishedNumber(typed: string): boolean {
-  const isBegun = () =>
-    GROUP_BEGUN.test(withNormalWidth(typed).trim()) && Number.isNaN(Number(withDecimalPoint(typed)));
-  return findMeanings(typed) !== null || isBegun();
+  const text = withNormalWidth(typed).trim();
+  const isBegun = () => GROUP_BEGUN.test(text) || GROUP_OF_TWO_BEGUN.test(text);
+  return findMeanings(typed) !== null || (isBegun() && Number.isNaN(Number(withDecimalPoint(typed))));
 }
 
 /**
@@ -103,4 +108,8 @@ export function parseDecimal(text: string): number {
 
 function hasDecimalComma(): boolean {
   return (1.5).toLocaleString(localeTag()).includes(',');
+}
+
+function hasGroupsOfTwo(): boolean {
+  return /^1.00.000$/.test((100_000).toLocaleString(localeTag()));
 }

@@ -332,6 +332,17 @@ describe('the touching settings', () => {
     expect((await storedJob()).TouchingTolerance).toBe(0.0123456789);
   });
 
+  test('a refused entry gives back what another tab has stored before it', async () => {
+    await open();
+    await host.clashes.use(({ store }) => store.update('Job', jobId, { TouchingTolerance: 0.05 }));
+    host.keyboard.moveFocus(field());
+    field().select(0, field().text.length);
+    for (const letter of '0.5') field().insert(letter);
+    await host.settle(2000);
+    await expectAlert(host.dialogs.topmost!.message);
+    expect([Number(field().text), (await storedJob()).TouchingTolerance]).toEqual([0.05, 0.05]);
+  });
+
   test('a failed write is reported and undone', async () => {
     await open();
     const shown = field().text;

@@ -7,14 +7,15 @@ import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { setAccessibleName } from '../../../pyxclientfx/views/helpers/setAccessibleName';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { UserSwitch } from '../../../yarrowui/fields/UserSwitch';
-import { formatDistance, isNegative, NEGATIVE_DISTANCE, parseDistance } from '../../core/distances';
+import type { AsyncManager } from '../../core/AsyncManager';
+import { formatDistance, isNegative, parseDistance } from '../../core/distances';
 import { idBinding } from '../../core/ids';
 import { l10n } from '../../core/l10n';
 import type { InstanceId } from '../../core/messages';
 import { UiTheme } from '../../core/UiTheme';
 import { Utilities } from '../../core/Utilities';
 import { JobManager } from '../../jobs/JobManager';
-import { EntryEnd, explainUnfinished } from '../../kit/EntryEnd';
+import { DistanceEntry, type DistanceTarget, type JobDistance } from '../../kit/DistanceEntry';
 import { addDistanceInput, addLabel } from '../../kit/formViews';
 import type { RulesOwner } from './RuleDialog';
 
@@ -26,13 +27,16 @@ const ZERO_DISTANCE = '0:0';
 const SETTINGS_OF_JOB = 'SELECT SuppressTouching, TouchingTolerance FROM clash.Job WHERE QxInstanceId=:jobId';
 
 /** Shows a job's touching settings and writes each change at once. While a set has a clearance they are read-only. */
-export class TouchingControls {
+export class TouchingControls implements DistanceTarget {
+  readonly asyncManager: AsyncManager;
+  readonly column = 'TouchingTolerance';
+  readonly refusal = l10n.TEXT_ClashRuleInvalidTouchingTolerance;
   /** In storage units, and as it is shown. */
   private maximumTouchingTolerance?: { value: number; string: string };
-  /** What a refused entry is set back to. The amount is in storage units. */
-  private validTouchingTolerance = { value: '', units: '', amount: 0 };
-  /** What the job had before the user began to type. */
-  private m_formerTolerance = this.validTouchingTolerance;
+  /** The text that the job has accepted last. Without a text, the tolerance has yet to be formatted. */
+  private validTouchingTolerance: { value: string | null; units: string } = { value: '', units: '' };
+  /** In storage units. */
+  private m_tolerance = 0;
 
   private m_editableStrip: ContainerView;
   private m_readOnlyStrip: ContainerView;
@@ -40,13 +44,12 @@ export class TouchingControls {
   private m_field: TextInputView;
   private m_unitLabel: TextView;
   private m_readOnlyTolerance: TextView;
-  /** Hosts also report the text that scripts set. Writing that back would store the rounded display text. */
-  private m_knownText = '';
-  private m_entryCount = 0;
-  private m_entryEnd: EntryEnd;
+  private m_entry: DistanceEntry;
 
   /** The owner creates both strips, once, before it has them filled. */
-  constructor(private readonly m_owner: RulesOwner) {}
+  constructor(private readonly m_owner: RulesOwner) {
+    this.asyncManager = m_owner.asyncManager;
+  }
 
   /** Reads the job and fills the strips. After a failure it leaves them as they are, and still fulfils. */
   InitializeTouchingTolerance(largestClearance: () => number): Promise<void> {
@@ -58,12 +61,8 @@ export class TouchingControls {
           const row = reply?.rows?.[0];
           if (!row) return;
           const [isSuppressing, tolerance] = row;
-          return formatDistance(Number(tolerance)).Then(({ value, unitLabel }) =>
-            this._Show(
-              Boolean(isSuppressing),
-              { value, units: unitLabel, amount: Number(tolerance) },
-              largestClearance() > 0,
-            ),
+          return formatDistance(Number(tolerance)).Then((text) =>
+            this._Show(Boolean(isSuppressing), Number(tolerance), text, largestClearance() > 0),
           );
         });
     return this.m_owner.asyncManager.Run(fill).Catch(() => {});
@@ -78,32 +77,9 @@ export class TouchingControls {
     );
   }
 
-  /** Entries take turns, because one that needs no parsing would overtake the others and then be overwritten. */
   _SaveTouchingTolerance(text: string, units: string): Promise<void> {
-    const jobId = this.m_owner.selectedJobId;
-    if (jobId == null) return Promise.Resolve();
-
-    const entry = ++this.m_entryCount;
-    const refuse = (message: string) => {
-      // Each letter is an entry. Once the user has typed on, its refusal means nothing to them.
-      if (entry === this.m_entryCount && this.m_owner.selectedJobId === jobId) this._Refuse(message);
-    };
-    const explanation = explainUnfinished(text, l10n.TEXT_ClashRuleInvalidTouchingTolerance);
-    const takeBack = () => {
-      if (entry === this.m_entryCount) this._RestoreFormer(jobId);
-      refuse(explanation!);
-    };
-    const save = () =>
-      parseDistance(text && `${text} ${units}`).Then(
-        ({ value: amount }) => this._Accept(jobId, { value: text, units, amount }, refuse),
-        (reason) =>
-          refuse(
-            reason === NEGATIVE_DISTANCE ? l10n.TEXT_NegativeClearance : l10n.TEXT_ClashRuleInvalidTouchingTolerance,
-          ),
-      );
-    return this.m_owner.asyncManager.RunInTurn(
-      explanation ? () => Promise.Resolve(this.m_entryEnd.Await(takeBack)) : save,
-    );
+    this.m_unitLabel.SetText(units);
+    return this.m_entry.Save(text);
   }
 
   _SaveSuppressTouching(isSuppressing: boolean): Promise<unknown> {
@@ -133,12 +109,8 @@ export class TouchingControls {
     const name = l10n.TEXT_ClashRuleTouchingToleranceLabel;
     [this.m_field, this.m_unitLabel] = addDistanceInput(strip, name, toleranceLabel, toggle);
     this.m_field.Configure({ border: { color: UiTheme.inputBorderColor } });
-    this.m_field.OnChange = () => this._OnTextChanged();
-    this.m_field.OnFocus = () => {
-      this.m_formerTolerance = this.validTouchingTolerance;
-      return false;
-    };
-    this.m_entryEnd = new EntryEnd(this.m_field);
+    this.m_entry = new DistanceEntry(this.m_field, this);
+    this.m_field.OnChange = () => this.m_entry.OnChange();
     this.m_editableStrip = strip;
     return strip;
   }
@@ -158,68 +130,60 @@ export class TouchingControls {
     return strip;
   }
 
-  private _Show(isSuppressing: boolean, tolerance: typeof this.validTouchingTolerance, isReadOnly: boolean): void {
-    const { value, units } = tolerance;
+  // The tolerance that is typed
+
+  GetJobId(): InstanceId | null {
+    return this.m_owner.selectedJobId ?? null;
+  }
+
+  Parse(text: string): Promise<{ value: number }> {
+    return parseDistance(text && `${text} ${this.m_unitLabel.GetText()}`);
+  }
+
+  FindFault(tolerance: number): string | null {
+    const maximum = this.maximumTouchingTolerance;
+    const isTooLarge = maximum && tolerance > maximum.value;
+    return isTooLarge ? sprintf(l10n.ALERT_ClashRuleInvalidTouchingTolerance, maximum.string) : null;
+  }
+
+  Write(jobId: InstanceId, tolerance: number): Promise<unknown> {
+    return JobManager.UpdateTouchingTolerance(jobId, tolerance);
+  }
+
+  Restore(jobId: InstanceId, { distance }: JobDistance): Promise<unknown> {
+    return this.Write(jobId, distance);
+  }
+
+  OnStored(tolerance: number, text: string | null): void {
+    this.m_tolerance = tolerance;
+    this.validTouchingTolerance = { value: text, units: this.m_unitLabel.GetText() };
+  }
+
+  Format(): Promise<string> {
+    const { value, units } = this.validTouchingTolerance;
+    if (!this.m_unitLabel.Lifetime.IsEnded) this.m_unitLabel.SetText(units);
+    if (value !== null) return Promise.Resolve(isNegative(value) ? ZERO_DISTANCE : value);
+    return formatDistance(this.m_tolerance).Then((text) => text.value);
+  }
+
+  private _Show(
+    isSuppressing: boolean,
+    tolerance: number,
+    { value, unitLabel }: { value: string; unitLabel: string },
+    isReadOnly: boolean,
+  ): void {
     if (this.m_field.Lifetime.IsEnded) return;
     setShown(this.m_readOnlyStrip, isReadOnly);
     setShown(this.m_editableStrip, !isReadOnly);
     if (isReadOnly) {
-      this.m_readOnlyTolerance.SetText(`${value} ${units}`);
+      this.m_readOnlyTolerance.SetText(`${value} ${unitLabel}`);
       this.m_readOnlyTolerance.GetWidthFromPlatformTarget();
       return;
     }
     this.m_switch.SetState(isSuppressing);
-    this._SetEntry(value, units);
-    this.validTouchingTolerance = tolerance;
-    this.m_formerTolerance = tolerance;
-  }
-
-  private _SetEntry(text: string, units: string): void {
-    this.m_knownText = text;
-    this.m_unitLabel.SetText(units);
+    this.m_unitLabel.SetText(unitLabel);
     this.m_unitLabel.GetWidthFromPlatformTarget();
-    this.m_field.SetText(text);
-  }
-
-  private _OnTextChanged(): boolean {
-    const text = this.m_field.GetText();
-    if (text === this.m_knownText) return false;
-    this.m_knownText = text;
-    this._SaveTouchingTolerance(text, this.m_unitLabel.GetText());
-    return true;
-  }
-
-  private _Accept(
-    jobId: InstanceId,
-    tolerance: typeof this.validTouchingTolerance,
-    refuse: (message: string) => void,
-  ): Promise<void> {
-    const maximum = this.maximumTouchingTolerance;
-    if (maximum && tolerance.amount > maximum.value) {
-      this.m_entryEnd.Await(() => refuse(sprintf(l10n.ALERT_ClashRuleInvalidTouchingTolerance, maximum.string)));
-      return Promise.Resolve();
-    }
-    return JobManager.UpdateTouchingTolerance(jobId, tolerance.amount).Then(
-      () => {
-        this.validTouchingTolerance = tolerance;
-      },
-      () => refuse(l10n.TEXT_ErrorUpdatingJob),
-    );
-  }
-
-  /** Each letter is written, so the job has the number with which the entry began. */
-  private _RestoreFormer(jobId: InstanceId): void {
-    const former = this.m_formerTolerance;
-    if (this.validTouchingTolerance === former) return;
-    this.validTouchingTolerance = former;
-    this.m_owner.asyncManager.RunInTurn(() => JobManager.UpdateTouchingTolerance(jobId, former.amount).Then(() => {}));
-  }
-
-  private _Refuse(message: string): void {
-    Utilities.ShowError(message);
-    if (this.m_field.Lifetime.IsEnded) return;
-    const { value, units } = this.validTouchingTolerance;
-    this._SetEntry(isNegative(value) ? ZERO_DISTANCE : value, units);
+    this.m_entry.Start(tolerance, value);
   }
 
   private _IsShowing(jobId: InstanceId): boolean {

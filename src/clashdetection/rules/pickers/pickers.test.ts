@@ -270,6 +270,8 @@ describe('the expression editor', () => {
     ['en', '20 ft 6 in', 'm', '20 ft 6 in', 6.2484],
     ['en', "5'6", undefined, "5'6", undefined],
     ['fr', '1 234,5', undefined, '1 234,5', 1234.5],
+    ['en-IN', '1,50,000', undefined, '1,50,000', 150000],
+    ['en', '1,50,000', undefined, '1,50,000', undefined],
   ])('in the language "%s", %j typed key by key with the unit %s stays %j and stores %j', async (...row) => {
     const [language, typed, unit, shown, expected, correction] = row;
     pageHost.__PYXCLIENTFXJS_LOCALE = language;
@@ -388,7 +390,8 @@ describe('the text editors', () => {
     ['2.5 m', 2.5],
     ['25 mm', 0.025],
     [`1' 6"`, 0.4572],
-    ['1.5about', 1.5],
+    ['5 inches', 0.127],
+    ['2 Metres', 2],
     ['1,234.5', 1234.5],
   ])('"%s" typed key by key over a tolerance of 2 gives %d', async (typed, value) => {
     const setNewValue = await edit('Tolerance', { value: 2 });
@@ -397,6 +400,15 @@ describe('the text editors', () => {
     field.type(typed);
     await user.press('Apply');
     expect(setNewValue.mock.calls).toEqual([[{ value }]]);
+  });
+
+  test.each(['5 mmm', '1.5about', '50 c', '12..5'])('the tolerance "%s" is refused', async (typed) => {
+    const setNewValue = await edit('Tolerance', { value: 2 });
+    const [field] = pickerFields();
+    field.select(0, 1);
+    field.type(typed);
+    await expectAlertOnApply(l10n.ALERT_ClashRuleInvalidToleranceValue);
+    expect([fieldTexts(), setNewValue.mock.calls]).toEqual([[typed], []]);
   });
 
   test('a tolerance that can mean two things stays as typed, and is refused with what to type', async () => {

@@ -8,6 +8,12 @@ const METRES = new Map(
     ...{ мм: 0.001, см: 0.01, дм: 0.1, м: 1, км: 1000, дюйм: 0.0254, фут: 0.3048 },
   }),
 );
+const SYMBOLS = new Map(
+  Object.entries({
+    ...{ millimetre: 'mm', centimetre: 'cm', decimetre: 'dm', metre: 'm', kilometre: 'km' },
+    ...{ inch: 'in', foot: 'ft', feet: 'ft', yard: 'yd' },
+  }),
+);
 const UNIT = /[a-zа-я]+$/i;
 /** Such as `20' 6"`, `20'-6 1/2"` or `6"`. */
 const FEET_AND_INCHES = /^(?=.*\d.*['"])([+-]?)(?:([\d.]+)')?[\s-]*(?:([\d.]+)(?:[\s-]+|(?="|$)))?(?:(\d+)\/(\d+))?"?$/;
@@ -15,7 +21,7 @@ const INCHES_PER_FOOT = 12;
 
 /**
  * Returns the metres that a user typed, or NaN if the text is no length. It has the decimal sign of their language or a
- * point, and any unit of length, also feet with inches. A number alone is in the given unit, such as "mm". The host's
+ * point, and any unit of length, also in words, and feet with inches. A number alone is in the given unit, such as "mm". The host's
  * function of this name accepts the same texts.
  */
 export function readTypedLength(text: string, unit: string): number {
@@ -28,12 +34,19 @@ export function readTypedLength(text: string, unit: string): number {
   return Number.isFinite(size) && !isGrouped ? (sign === '-' ? -size : size) * metresOf('in') : Number.NaN;
 }
 
-/** Keyboards of phones type curved marks, and some users write "20 ft 6 in". */
+/** Keyboards of phones type curved marks, and some users write "20 ft 6 in" or "20 feet 6 inches". */
 function withMarks(text: string): string {
   return text
+    .replace(/[a-z]+/gi, symbolOf)
     .replace(/^([^a-z]+?)\s*ft\s*([^a-z]+?)\s*in$/i, `$1'$2"`)
     .replace(/[’′]/g, "'")
     .replace(/[”″]|''/g, '"');
+}
+
+/** Returns the symbol of a unit whose name is written out. Other words are returned unchanged. */
+function symbolOf(word: string): string {
+  const name = word.toLowerCase().replace('meter', 'metre');
+  return SYMBOLS.get(name.replace(/(?<=inch)es$|s$/, '')) ?? word;
 }
 
 function metresOf(unit: string): number {

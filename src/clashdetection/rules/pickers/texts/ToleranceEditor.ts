@@ -1,6 +1,5 @@
 import { HorizontalAlignment } from '../../../../pyxclientfx/core/enums';
-import { findMeanings, withDecimalSign } from '../../../../pyxclientfx/core/locale';
-import { readTypedNumber } from '../../../../pyxclientfx/core/typed/readTypedNumber';
+import { findMeanings, parseDecimal, withDecimalSign } from '../../../../pyxclientfx/core/locale';
 import { explainAmbiguity } from '../../../../pyxclientfx/properties/inputs/explainAmbiguity';
 import { TypedEntry } from '../../../../pyxclientfx/properties/inputs/TypedEntry';
 import { noteTypedText } from '../../../../pyxclientfx/text/noteTypedText';
@@ -19,8 +18,6 @@ const WIDTH = 300;
 const HEIGHT = 42;
 const INPUT_WIDTH = 90;
 const NO_NUMBER = -1;
-/** Starts behind the last digit and its decimal sign. */
-const TEXT_AFTER_NUMBER = /([\d\uff10-\uff19][.,]?)[^\d\uff10-\uff19]*$/;
 
 /** Edits a length that is not negative. It is stored as a number of the unit that stands beside the field. */
 export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> {
@@ -59,16 +56,10 @@ export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> 
     this.m_input.SetText(this.m_openingText);
   }
 
-  /** Returns the number that the text begins with, or -1. A unit may follow, but no other digits. */
+  /** Returns -1 for a text that is no length. One in another unit is converted. */
   private ParseValue(text: string): number {
-    const value = readTypedNumber(text.replace(TEXT_AFTER_NUMBER, '$1'));
+    const value = readLengthIn(l10n.TEXT_ClashRuleUnits, text);
     return this.ValidateValue(value) ? value : NO_NUMBER;
-  }
-
-  /** Also takes a length in another unit, which must not be stored as a number of this one. */
-  private _Read(text: string): number {
-    const length = readLengthIn(l10n.TEXT_ClashRuleUnits, text);
-    return this.ValidateValue(length) ? length : this.ParseValue(text);
   }
 
   private FormatValue(value?: number | null): string {
@@ -80,20 +71,20 @@ export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> 
     return Number.isFinite(value);
   }
 
+  /** What follows the number can still become a unit. */
   private _OnTextChanged(): boolean {
     if (!this.m_entry.Resume()) return false;
     const text = this.m_input.GetText();
-    // A number that can mean two things may become clear, as "1,234" does in "1,234.5".
-    if (text !== this.m_openingText && this._Read(text) < 0 && !findMeanings(text))
-      this.m_entry.Refuse(() => this.m_input.SetText(this.m_openingText));
+    const number = parseDecimal(text);
+    const isBegun = findMeanings(text) !== null || (this.ValidateValue(number) && number >= 0);
+    if (text !== this.m_openingText && !isBegun) this.m_entry.Refuse(() => this.m_input.SetText(this.m_openingText));
     return false;
   }
 
   private _OnApply(): void {
     const text = this.m_input.GetText();
-    const explanation = explainAmbiguity(text);
-    const value = this._Read(text);
-    if (explanation) Utilities.ShowError(explanation);
-    else if (value >= 0) this._ReportAndDismiss({ value });
+    const value = this.ParseValue(text);
+    if (value >= 0) this._ReportAndDismiss({ value });
+    else if (text) Utilities.ShowError(explainAmbiguity(text) ?? l10n.ALERT_ClashRuleInvalidToleranceValue);
   }
 }
