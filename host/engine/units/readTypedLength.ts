@@ -29,8 +29,8 @@ export interface Quantity {
 
 /**
  * Returns the metres that a user typed, or NaN if the text is no length. It has the decimal sign of their language or a
- * point, and any unit of length, also in words, and feet with inches. A number alone is in the given unit. The scripts' function of
- * this name accepts the same texts.
+ * point, and any unit of length, also as "inches", and feet with inches. A number alone is in the given unit. The scripts'
+ * function of this name accepts the same texts.
  */
 export function readTypedLength(text: string, unit: LengthUnit): number {
   return metresOf(readQuantity(text), unit);
@@ -44,9 +44,9 @@ export function readLengthOrSum(text: string, unit: LengthUnit): number {
   const length = readTypedLength(text, unit);
   const [, sum, symbol] = SUM_AND_UNIT.exec(withMarks(withDecimalPoint(text))) ?? [];
   if (!Number.isNaN(length) || !sum) return length;
-  const metres = symbol ? metresOf({ number: 1, step: 1, unit: symbol }, unit) : unit.metres;
+  const typedUnit = { symbol: symbol.toLowerCase() || unit.symbol, metres: readTypedLength(`1${symbol}`, unit) };
   try {
-    return parsePlainValue(sum, lengthFieldUnit({ symbol: symbol?.toLowerCase() || unit.symbol, metres }));
+    return parsePlainValue(sum, lengthFieldUnit(typedUnit));
   } catch {
     return Number.NaN;
   }
@@ -67,8 +67,13 @@ export function metresOf(typed: Quantity | null, unit: LengthUnit): number {
 
 /** Returns null for a text that does not begin with a clear number. Feet and inches are returned as inches. */
 export function readQuantity(text: string): Quantity | null {
-  const plain = withMarks(withDecimalPoint(text));
-  return readFeetAndInches(plain) ?? readDecimal(plain);
+  return readPlainQuantity(withDecimalPoint(text));
+}
+
+/** Reads a quantity with a decimal point, whatever the user's language. */
+export function readPlainQuantity(plain: string): Quantity | null {
+  const text = withMarks(plain);
+  return readFeetAndInches(text) ?? readDecimal(text);
 }
 
 /** Keyboards of phones type curved marks, and some users write "20 ft 6 in" or "20 feet 6 inches". */

@@ -21,8 +21,8 @@ const INCHES_PER_FOOT = 12;
 
 /**
  * Returns the metres that a user typed, or NaN if the text is no length. It has the decimal sign of their language or a
- * point, and any unit of length, also in words, and feet with inches. A number alone is in the given unit, such as "mm". The host's
- * function of this name accepts the same texts.
+ * point, and any unit of length, also as "inches", and feet with inches. A number alone is in the given unit, such as
+ * "mm". The host's function of this name accepts the same texts.
  */
 export function readTypedLength(text: string, unit: string): number {
   const plain = withMarks(withDecimalPoint(text));
