@@ -19,9 +19,9 @@ const numberings = new WeakMap<OpenModel, number>();
 
 /** Describes criteria that were chosen in this model, so that `toLocalSets` can find them again in another version. */
 export function originOf(model: OpenModel, extendedData: string | null | undefined): string {
-  const { categoryIds = [], modelIds = [] } = parse<Criteria>(extendedData);
+  const { categoryIds, modelIds } = readCriteria(extendedData);
   const namesOf = (groups: Group[], ids: Id[]) => {
-    const chosen = new Set(ids.map(String));
+    const chosen = new Set(ids);
     return Object.fromEntries(groups.flatMap(({ id, name }) => (chosen.has(id) ? [[id, name]] : [])));
   };
   const origin: Origin = {
@@ -40,8 +40,9 @@ export function toLocalSets(job: Fields<'Job'>, model: OpenModel, unit: LengthUn
   const local = { ...job };
   for (const set of ['ElementSetA', 'ElementSetB'] as const) {
     const origin = parse<Origin>(job[`${set}_Origin`]);
-    const stored = parse<Criteria>(job[`${set}_ExtendedData`]);
-    if (origin.numbering === undefined || origin.numbering === numberingOf(model)) continue;
+    const stored = readCriteria(job[`${set}_ExtendedData`]);
+    const isEmpty = !stored.search && stored.categoryIds.length + stored.modelIds.length === 0;
+    if (isEmpty || origin.numbering === undefined || origin.numbering === numberingOf(model)) continue;
     const criteria = {
       ...stored,
       categoryIds: findAgain(stored.categoryIds, origin.categories, model.categories),
@@ -55,15 +56,15 @@ export function toLocalSets(job: Fields<'Job'>, model: OpenModel, unit: LengthUn
 }
 
 /** Of several groups with one name, the one that has kept its id is preferred. */
-function findAgain(ids: Id[] = [], names: Record<Id, string> = {}, groups: Group[]): Id[] {
+function findAgain(ids: Id[], names: Record<Id, string> = {}, groups: Group[]): Id[] {
   const found = ids.flatMap((id) => {
     const alike = groups.filter(({ name }) => name === names[id]);
-    return (alike.find((group) => group.id === String(id)) ?? alike[0])?.id ?? [];
+    return (alike.find((group) => group.id === id) ?? alike[0])?.id ?? [];
   });
   return [...new Set(found)];
 }
 
-function searchIn(model: OpenModel, { search = '', searchMetaData }: Partial<Criteria>, unit: LengthUnit | null) {
+function searchIn(model: OpenModel, { search, searchMetaData }: Criteria, unit: LengthUnit | null): string {
   const groups: unknown = parse(searchMetaData);
   if (!search || !Array.isArray(groups)) return search;
   try {
@@ -89,7 +90,19 @@ function numberingOf(model: OpenModel): number {
   return numberings.get(model)!;
 }
 
-/** Scripts of other apps may store anything in these texts. */
+function readCriteria(extendedData: string | null | undefined): Criteria {
+  const { categoryIds, modelIds, search, searchMetaData } = parse<Criteria>(extendedData);
+  const idsIn = (value: unknown) => (Array.isArray(value) ? value.map(String) : []);
+  const textIn = (value: unknown) => (typeof value === 'string' ? value : '');
+  return {
+    categoryIds: idsIn(categoryIds),
+    modelIds: idsIn(modelIds),
+    search: textIn(search),
+    searchMetaData: textIn(searchMetaData),
+  };
+}
+
+/** Scripts may store anything in these texts. */
 function parse<T>(text: string | null | undefined): Partial<T> {
   try {
     return Object(JSON.parse(text || '{}'));

@@ -79,6 +79,10 @@ test('a revised file has the jobs of the former one, with their results, and its
   const lightJob = await addJob('Light things', 'Walls', 'Lamps');
   const ElementSetB = { ExtendedData, ProjectQxSql: search.QXSQL };
   await ask('ClashDetection.Message.UpdateClashJob', { jobId: lightJob, ElementSetB });
+  // Scripts that store a statement without criteria have to see to its ids themselves.
+  const oddJob = await addJob('Odd', 'Walls', 'Lamps');
+  const odd = { ExtendedData: '{', ProjectQxSql: 'SELECT 1' };
+  await ask('ClashDetection.Message.UpdateClashJob', { jobId: oddJob, ElementSetA: odd });
   await run(jobId);
   const [result] = await host.clashes.use(({ store }) => store.list('Result'));
   await host.clashes.use(({ store }) => store.add('Comment', { IssueId: result.QxInstanceId, Text: 'Move it' }));
@@ -89,7 +93,9 @@ test('a revised file has the jobs of the former one, with their results, and its
     [REVISED_HOUSE, 'v2'] as const,
   ]) {
     await open(parts, pathIn(folder));
-    expect(await jobs()).toEqual(['Pipes', 'Light things']);
+    expect(await jobs()).toEqual(['Pipes', 'Light things', 'Odd']);
+    const stored = await list(`SELECT ElementSetA.ExtendedData, ElementSetA.QxSql FROM clash.Job WHERE Name = 'Odd'`);
+    expect(stored).toEqual(Object.values(odd));
     for (const id of [jobId, lightJob]) expect(await run(id)).toEqual({ statusCode: 0, resultCount: 1 });
     expect(await list('SELECT Name FROM clash.Result')).toEqual(['wall / pipe', 'wall / lamp']);
     expect(await list('SELECT Text FROM issue.Comment')).toEqual(['Move it']);
