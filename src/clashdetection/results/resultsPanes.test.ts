@@ -94,6 +94,7 @@ describe.each([
     host.bridge.send('ClashDetection.Message.ResultsChangedElsewhere', {});
     await host.settle();
     expect(subjects()).toEqual(['Valve', 'Pump', 'Fence', 'Door']);
+    expect(visibleTexts(host, pane).filter((text) => text === 'Resolved')).toHaveLength(2);
     expect(visibleTexts(host).find((text) => text.startsWith('Open:'))).toMatch('Resolved: 2');
   });
 

@@ -77,15 +77,8 @@ function searchIn(model: OpenModel, { search, searchMetaData }: Criteria, unit: 
 
 function numberingOf(model: OpenModel): number {
   if (!numberings.has(model)) {
-    const { categories, models } = model;
-    const classes = model.classes().map(({ id, schema, name }) => [id, schema, name]);
-    const properties = model.properties().map(({ id, name }) => [id, name]);
-    const counted = JSON.stringify([
-      ...[categories, models].map((g) => g.map(({ id, name }) => [id, name])),
-      classes,
-      properties,
-    ]);
-    numberings.set(model, crc32(new TextEncoder().encode(counted)));
+    const counted = [model.categories, model.models, model.classes(), model.properties()];
+    numberings.set(model, crc32(new TextEncoder().encode(JSON.stringify(counted))));
   }
   return numberings.get(model)!;
 }

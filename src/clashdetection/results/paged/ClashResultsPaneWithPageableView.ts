@@ -204,7 +204,10 @@ export class ClashResultsPaneWithPageableView extends ResultsPaneBase {
     this.Lifetime.OnMessage('ClashDetection.Message.RefreshDataAndReloadTable', () =>
       this._RefreshDataAndReloadTable(),
     );
-    this.Lifetime.OnMessage('ClashDetection.Message.ResultsChangedElsewhere', () => this.Reload());
+    this.Lifetime.OnMessage('ClashDetection.Message.ResultsChangedElsewhere', () => {
+      this._Run(() => this.listView.Follow());
+      this._ReportStatusCounts();
+    });
   }
 
   protected override _GetToolbarLook(): ToolbarLook {

@@ -125,6 +125,12 @@ export class QxSqlPageableContainer extends PagedListView implements SortableLis
     return reload;
   }
 
+  /** Shows the same rows as they are stored by now. The user's place in the list stays. */
+  Follow(): Promise<void> {
+    this.m_cache.Clear();
+    return this.Refresh();
+  }
+
   /** Resolves with undefined if there is no such row, or if it could not be loaded. */
   override RequestItemAtIndex(position: number): Promise<StatementRow | undefined> {
     const { pageSize } = this.cacheInfo;
