@@ -29,6 +29,7 @@ export default function measure(): AsyncIterable<Figure> {
       await openInApp(shown, app, sample);
       await openAlone(alone, replay, sample, shown);
       yield await measureTap(shown, sample);
+      yield await measureNextDrag(shown, sample);
       for (const motion of MOTIONS) yield* measureMotion(shown, alone, motion, sample);
       for (const page of [shown, alone]) await page.context().close();
     }
@@ -72,6 +73,31 @@ async function* measureMotion(shown: Page, alone: Page, motion: Motion, { what, 
     unit: 'ms',
     beside: { what: 'a short pause, and the two frames that the browser has begun', value: REST_AIM + 2 * frameTime },
     aim: 1,
+  };
+}
+
+/** The user drags again while the browser draws the whole picture that follows the first drag. */
+async function measureNextDrag(shown: Page, { what }: Sample): Promise<Figure> {
+  const [pauses, usual]: number[][] = [[], []];
+  for (let round = 0; round < ROUNDS; round++) {
+    let start = 0;
+    const frames = await framesOf(shown, async () => {
+      await shown.evaluate(playMotion, 'orbiting');
+      await shown.waitForTimeout(2 * REST_AIM);
+      start = await shown.evaluate(() => performance.now());
+      await shown.evaluate(playMotion, 'orbiting');
+    });
+    const next = frames.filter(({ time }) => time > start);
+    pauses.push(next[0].time - start);
+    usual.push(...intervalsOf(next));
+    await showWhole(shown);
+  }
+  return {
+    what: `from the start of a second drag of ${what} to its first frame`,
+    value: Math.max(...pauses),
+    unit: 'ms',
+    beside: { what: 'the usual time between frames', value: median(usual) },
+    aim: 3,
   };
 }
 

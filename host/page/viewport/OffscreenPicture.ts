@@ -34,7 +34,7 @@ const FRAGMENT = /* glsl */ `
  */
 export class OffscreenPicture {
   readonly #renderer: WebGLRenderer;
-  readonly #target = new WebGLRenderTarget(1, 1, { samples: SAMPLES });
+  readonly #target = new WebGLRenderTarget(1, 1, { samples: SAMPLES, resolveDepthBuffer: false });
   readonly #copy: Mesh<BufferGeometry, ShaderMaterial>;
   /** Counts the pictures, because only the newest one may be shown. */
   #number = 0;
@@ -51,18 +51,25 @@ export class OffscreenPicture {
     this.#copy.frustumCulled = false;
   }
 
-  /** Resolves when the picture is drawn, to whether it is still wanted. */
-  draw(render: () => void): Promise<boolean> {
+  /**
+   * Draws one piece after the other, so that something newer never waits for more than one. Resolves when the picture is
+   * drawn or no longer wanted, to whether it is wanted.
+   */
+  async draw(pieces: (() => void)[]): Promise<boolean> {
     const number = ++this.#number;
     const { x: width, y: height } = this.#renderer.getDrawingBufferSize(new Vector2());
     this.#target.setSize(width, height);
-    this.#renderer.setRenderTarget(this.#target);
-    try {
-      render();
-    } finally {
-      this.#renderer.setRenderTarget(null);
+    for (const drawPiece of pieces) {
+      this.#renderer.setRenderTarget(this.#target);
+      try {
+        drawPiece();
+      } finally {
+        this.#renderer.setRenderTarget(null);
+      }
+      await finished(this.#renderer);
+      if (number !== this.#number) return false;
     }
-    return finished(this.#renderer).then(() => number === this.#number);
+    return true;
   }
 
   show(): void {

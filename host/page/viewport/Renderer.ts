@@ -1,4 +1,4 @@
-import { LinearSRGBColorSpace, OrthographicCamera, PerspectiveCamera, WebGLRenderer } from 'three';
+import { type Camera, LinearSRGBColorSpace, OrthographicCamera, PerspectiveCamera, WebGLRenderer } from 'three';
 import type { Clock } from '../../bridge/Clock';
 import { distance } from '../../engine/model/geometry/vectors';
 import type { ViewCamera } from '../../engine/model/types';
@@ -19,6 +19,7 @@ import { MergedGeometry } from './MergedGeometry';
 import { ModelScene } from './ModelScene';
 import { OffscreenPicture } from './OffscreenPicture';
 import { type Occasion, Pace } from './Pace';
+import { piecesOf } from './pieces';
 import { uploadVertices } from './uploadVertices';
 
 /** More pixels than this cost much and are hardly seen. */
@@ -119,7 +120,7 @@ export class Renderer {
       await finished(this.#renderer);
     }
     if (this.#cornerGrid) {
-      await this.#offscreen.draw(() => this.#renderer.render(scene.root, placed));
+      await this.#offscreen.draw([() => this.#renderer.render(scene.root, placed)]);
       this.#sketchedCamera = camera;
     }
     this.#nextScene?.dispose();
@@ -163,15 +164,14 @@ export class Renderer {
     scene.update(camera, sketch);
     const placed = this.#place(camera, scene.view);
     scene.drawShadows(this.#renderer);
-    const render = () => {
-      scene.compile(this.#renderer, placed, sketch !== null);
-      this.#renderer.render(scene.root, placed);
-    };
+    scene.compile(this.#renderer, placed, sketch !== null);
     this.#offscreen.cancel();
     const holdsUpPage = sketch === null && this.#cornerGrid !== null && isLarge(scene.view);
     if (holdsUpPage && this.#showsSketch) {
-      void this.#offscreen.draw(render).then((isWanted) => isWanted && this.#offscreen.show());
-    } else render();
+      void this.#replaceSketch(scene, placed.clone());
+      return null;
+    }
+    this.#renderer.render(scene.root, placed);
     this.#showsSketch = sketch !== null;
     const measured = this.#measure(sketch);
     return sketch === null ? null : measured;
@@ -197,6 +197,16 @@ export class Renderer {
     this.setView(null);
     this.#trial?.dispose();
     this.#trial = null;
+  }
+
+  /** Draws the whole picture out of sight. The sketch stays until it is ready, or until the next picture. */
+  async #replaceSketch(scene: ModelScene, camera: Camera): Promise<void> {
+    const [pace, startTime] = [this.#pace, performance.now()];
+    const isWanted = await this.#offscreen.draw(piecesOf(scene.root, this.#renderer, camera));
+    if (!isWanted || this.isLost) return;
+    this.#offscreen.show();
+    this.#showsSketch = false;
+    pace.report(null, performance.now() - startTime);
   }
 
   async #measure(sketch: number | null): Promise<void> {

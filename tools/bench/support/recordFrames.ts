@@ -18,7 +18,7 @@ export function recordFrames(): void {
   const names = new WeakMap<WebGLUniformLocation, string>();
   const matrices = new Map<string, number[]>();
   const context = WebGL2RenderingContext.prototype;
-  const { getUniformLocation, uniformMatrix4fv, drawElements, drawArrays } = context;
+  const { getUniformLocation, uniformMatrix4fv, clear, drawElements, drawArrays } = context;
   context.getUniformLocation = function (program, name) {
     const location = getUniformLocation.call(this, program, name);
     if (location) names.set(location, name);
@@ -41,13 +41,18 @@ export function recordFrames(): void {
   };
   let hiddenLineCount = 0;
   let hiddenTime = 0;
+  // A picture out of sight begins with this, and is drawn in pieces.
+  context.clear = function (mask) {
+    clear.call(this, mask);
+    if (!this.getParameter(this.FRAMEBUFFER_BINDING)) return;
+    hiddenLineCount = 0;
+    hiddenTime = document.timeline.currentTime as number;
+  };
   context.drawElements = function (...args) {
     drawElements.apply(this, args);
     const lineCount = args[0] === this.LINES ? args[1] : 0;
-    if (this.getParameter(this.FRAMEBUFFER_BINDING)) {
-      hiddenLineCount += lineCount;
-      hiddenTime = document.timeline.currentTime as number;
-    } else record(this, lineCount);
+    if (this.getParameter(this.FRAMEBUFFER_BINDING)) hiddenLineCount += lineCount;
+    else record(this, lineCount);
   };
   // The app uses it only to show a picture that it has drawn out of sight.
   context.drawArrays = function (...args) {
