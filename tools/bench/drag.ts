@@ -82,10 +82,10 @@ async function measureNextDrag(shown: Page, { what }: Sample): Promise<Figure> {
   for (let round = 0; round < ROUNDS; round++) {
     let start = 0;
     const frames = await framesOf(shown, async () => {
-      await shown.evaluate(playMotion, 'orbiting');
+      await shown.evaluate(playMotion, 'orbiting' as Motion);
       await shown.waitForTimeout(2 * REST_AIM);
       start = await shown.evaluate(() => performance.now());
-      await shown.evaluate(playMotion, 'orbiting');
+      await shown.evaluate(playMotion, 'orbiting' as Motion);
     });
     const next = frames.filter(({ time }) => time > start);
     pauses.push(next[0].time - start);

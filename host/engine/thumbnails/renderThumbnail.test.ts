@@ -1,5 +1,7 @@
 import { crc32, inflateSync } from 'node:zlib';
 import { expect, test } from 'vitest';
+import { packGeometry } from '../model/geometry/packGeometry';
+import { box } from '../model/geometry/parts';
 import { buildTestModel } from '../model/testModel';
 import type { ViewCamera } from '../model/types';
 import { encodePng } from './png';
@@ -34,6 +36,16 @@ test('a faded element still covers what is behind it, in whatever order they are
     return red > blue ? 'red' : 'blue';
   };
   expect([-8, 8].map(seenFrom)).toEqual(['red', 'blue']);
+});
+
+test('near glass covers far glass, in whatever order they are drawn', () => {
+  const panes = [0x0000ff80, 0xff000080].map((color, i) => [box([i, -1, 0], [i + 0.1, 1, 1], color)]);
+  const middle = ((THUMBNAIL_SIZE + 1) * THUMBNAIL_SIZE * 3) / 2;
+  const seenFrom = (x: number) => {
+    const [red, , blue] = renderPixels(packGeometry(panes), lookAt([x, 0, 0.5], [0.5, 0, 0.5])).subarray(middle);
+    return red > blue ? 'red' : 'blue';
+  };
+  expect([-3, 4].map(seenFrom)).toEqual(['blue', 'red']);
 });
 
 test('a PNG file holds its pixels under a correct checksum', async () => {

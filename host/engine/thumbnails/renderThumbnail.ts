@@ -1,6 +1,7 @@
 import { cross, distance, dot, normalize, subtract } from '../model/geometry/vectors';
 import type { Geometry, Point, Shape, ViewCamera } from '../model/types';
 import type { ClipPlane } from '../picking/ray';
+import { Glass } from './Glass';
 import { encodePng } from './png';
 import { Raster, VERTEX_SIZE } from './Raster';
 
@@ -41,6 +42,7 @@ export function renderPixels(
   }));
   const longestShape = shapes.reduce((most, shape) => Math.max(most, shape.positions.length / 3), 0);
   const vertices = new Float32Array(longestShape * VERTEX_SIZE);
+  const glass = new Glass();
   for (const drawsOpaque of [true, false]) {
     for (let element = 0; element < firstParts.length - 1; element++) {
       if (!isShown(element)) continue;
@@ -50,10 +52,12 @@ export function renderPixels(
         if ((alpha === 0xff) !== drawsOpaque) continue;
         const shape = shapes[partShapes[part]];
         place(shape, toCamera(partMatrices.subarray(part * 16, part * 16 + 16), axes, camera.eye), vertices);
-        raster.draw(vertices, shape.indices, color, element, drawsOpaque || (alpha !== ownAlpha && alpha > FAINT));
+        if (!drawsOpaque && alpha === ownAlpha) glass.add(vertices, shape.indices, color);
+        else raster.draw(vertices, shape.indices, color, element, drawsOpaque || alpha > FAINT);
       }
     }
   }
+  glass.drawOn(raster);
   return raster.finish();
 }
 
