@@ -23,8 +23,8 @@ export interface Hit extends Candidate {
   corners: Point[];
   /** Whether the ray met the triangle from within the solid. */
   isFromInside: boolean;
-  /** For the face of a cut: the point of the solid's far wall, which covers only what is farther than that. */
-  farWall?: Point;
+  /** For the face of a cut: the solid's far wall. Its edges show, and it covers only what is farther than that. */
+  farWall?: Hit;
 }
 
 /** Answers spatial queries about the elements of one model. The hierarchies are built on first use. */

@@ -50,7 +50,8 @@ export function findPointAnywhere(view: ModelView, at: ViewPoint, aids: DrawingA
 
 /** The point to which a place in the viewport snaps, or null. An element's centre attracts from all of the element. */
 export function findSnap(view: ModelView, at: ViewPoint, snaps: ReadonlySet<SnapName>): DataPoint | null {
-  const hits = PROBES.flatMap(({ x, y }) => view.pickSurface({ x: at.x + x, y: at.y + y }) ?? []);
+  const faces = PROBES.flatMap(({ x, y }) => view.pickSurface({ x: at.x + x, y: at.y + y }) ?? []);
+  const hits = faces.map((hit) => hit.farWall ?? hit);
   const planes = view.clipPlanes();
   const edges = hits.map((hit) => edgesOf(view, hit, planes));
   for (const [snap, pointsOf] of CANDIDATES) {

@@ -59,7 +59,7 @@ function select(pointer: ToolPointer, settings: ToolSettings): void {
   const hit: (DataPoint & Pick<Hit, 'farWall'>) | null =
     (!isOnBackdrop && dataPoint) || view.pick(pointer, ghostHit ? 0 : tolerance);
   if (!hit) ghostHit ??= pickGhost(view, pointer, tolerance);
-  if (ghostHit && !(hit && depthOf(view.camera, hit.farWall ?? hit.point) < ghostHit.depth)) {
+  if (ghostHit && !(hit && depthOf(view.camera, hit.farWall?.point ?? hit.point) < ghostHit.depth)) {
     selection.selectGhost(ghostHit.ghost);
     return;
   }

@@ -37,11 +37,15 @@ test('a click on a cut solid finds what the picture shows within it, and its fil
   expect(pickAt([1.7, 2.8, 1.5])).toEqual([COLUMN, [1.7, 2.8, 1.5]]);
   expect(pickAt([3, 3, 1.5])).toEqual([SLAB, [3, 3, 1.5]]);
 
-  // The visible edge of the column measures what is left of it.
-  const ends = [0, 1.5].map(
-    (height) => findSnap(view, view.project([2, 2.5, height])!, new Set(['keypoint']))?.point[2],
-  );
-  expect(ends).toEqual([expect.closeTo(0), expect.closeTo(1.5)]);
+  // What is left of the column's edge can be measured, and so can the slab's far side, whose edges show in the filling.
+  for (const end of [
+    [2, 2.5, 0],
+    [2, 2.5, 1.5],
+    [4, 4, 0],
+  ] satisfies Point[]) {
+    const snapped = findSnap(view, view.project(end)!, new Set(['keypoint']));
+    expect(snapped?.point.map((value) => Math.round(value * 1000) / 1000)).toEqual(end);
+  }
 
   view.scene.display.override([SLAB], { opacity: 0.5 });
   expect(pickAt([3, 3, 0])).toEqual([SLAB, [3, 3, 0]]);

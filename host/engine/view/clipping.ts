@@ -65,5 +65,5 @@ export function hitCutFace(
   const before = wall && picker.cast({ ...ray, far: reach }, accepts);
   // Behind a box, the outside of an opaque element leaves a gap in the filling, and translucent ones aren't drawn.
   if (!wall || (before && (isOpaque(before) || isKept(before.point, planes)))) return null;
-  return { ...wall, point, farWall: wall.point, normal: scale(plane.normal, -1), corners: [] };
+  return { ...wall, point, farWall: wall, normal: scale(plane.normal, -1), corners: [] };
 }
