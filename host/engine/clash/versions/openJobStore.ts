@@ -93,10 +93,13 @@ async function insistOn(work: () => Promise<void>, ...stores: ClashStore[]): Pro
   }
 }
 
-/** Only elements that can clash count. The site and the storeys are often the same in the files of all disciplines. */
+/**
+ * Only elements that can clash count: the site and the storeys are often the same in the files of all disciplines. Where a
+ * file gives an element no id, the import has taken its line number, which says nothing about other files.
+ */
 function elementIdsOf(model: OpenModel): ElementIds {
   const globalIds = model.database.column<string>('SELECT globalId FROM element ORDER BY id');
-  return summarizeIds(globalIds.filter((_, element) => model.hasGeometry(element)));
+  return summarizeIds(globalIds.filter((globalId, element) => model.hasGeometry(element) && !globalId.startsWith('#')));
 }
 
 function warn(host: ClashHost, message: string): void {

@@ -132,6 +132,10 @@ test('jobs that an older version of the app has stored for each file are brought
     const path = await host.models.importFile(name, new Uint8Array(await build(parts).write()));
     await host.models.open(path);
     await run(await addJob(`Job ${i}`, 'Walls', 'Pipes'));
+    await host.clashes.use(({ store }) => {
+      const [{ QxInstanceId: IssueId }] = store.list('Result');
+      return store.add('Comment', { IssueId, Text: `Of job ${i}` });
+    });
     paths.push(path);
     // As it was stored then: apart, and without the names of what the sets were made of.
     for (const [key, row] of await rowsAt(path).entries()) {
@@ -148,6 +152,9 @@ test('jobs that an older version of the app has stored for each file are brought
   for (const id of (await list('SELECT QxInstanceId FROM clash.Job')) as number[])
     expect(await run(id)).toEqual({ statusCode: 0, resultCount: 1 });
   expect(await list('SELECT Name FROM clash.Result')).toEqual(['wall / pipe', 'wall / pipe']);
+  const comments =
+    'SELECT JobName, Text FROM clash.Result JOIN issue.Comment USING issue.IssueCommentRel ORDER BY Text';
+  expect(await list(comments)).toEqual(['Job 0', 'Of job 0', 'Job 1', 'Of job 1']);
   expect((await rowsAt(paths[1]).entries()).length).toBe(0);
   await host.models.open(paths[0]);
   expect((await jobs())?.length).toBe(2);
