@@ -4,6 +4,10 @@ import type { Id, LengthUnit, Property } from '../model/types';
 import { formatPropertyValue, readMeasures } from '../properties/formatPropertyValue';
 import { shownAlike } from '../properties/shownAlike';
 import { sql } from './Sql';
+import { readStoredTime } from './storedTimes';
+
+/** Keeps the lowest and the highest value within a tolerance, whatever the last digits of the sum. */
+const ROUNDING = 1 + 1e-12;
 
 /**
  * Returns an element's value in a form that a search finds again, or the empty text if it has none. Where several numbers
@@ -22,7 +26,9 @@ export function rawValueOf(
   if (type === 'double' && typeof value === 'number') {
     return { ...middleOf(rangeLike(model, found, value, chosen)), InOwnUnits };
   }
-  if (type === 'dateTime') return { Value: timeOf(formatPropertyValue(found, value, chosen)) };
+  if (type === 'dateTime' && readStoredTime(String(value))) {
+    return { Value: timeOf(formatPropertyValue(found, value, chosen)) };
+  }
   return { Value: value, ...(readMeasures(found, String(value)) && { InOwnUnits }) };
 }
 
@@ -36,7 +42,7 @@ function rangeLike({ database }: OpenModel, property: Property, value: number, c
 }
 
 function middleOf({ low, high }: { low: number; high: number }) {
-  return low === high ? { Value: low } : { Value: (low + high) / 2, Tolerance: (high - low) / 2 };
+  return low === high ? { Value: low } : { Value: (low + high) / 2, Tolerance: ((high - low) / 2) * ROUNDING };
 }
 
 /** A date that is shown alone stands for midnight here, because a search takes one for the whole day. */

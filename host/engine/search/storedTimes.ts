@@ -20,8 +20,10 @@ interface StoredTime extends Record<TimeKind, number> {
  */
 export function readStoredTime(text: string): StoredTime | null {
   const [, day, time, universal, sign, hours = 0, minutes = 0] = ISO_TIME.exec(text.trim()) ?? [];
-  const clock = Date.parse(`${day}T${time ?? '00:00'}Z`) / MS_PER_SECOND;
-  if (Number.isNaN(clock)) return null;
+  const date = new Date(`${day}T${time ?? '00:00'}Z`);
+  // Some engines turn 31 June into 1 July.
+  if (Number.isNaN(date.getTime()) || !date.toISOString().startsWith(day)) return null;
+  const clock = date.getTime() / MS_PER_SECOND;
   const offset = (Number(hours) * 60 + Number(minutes)) * SECONDS_PER_MINUTE;
   const hasZone = Boolean(universal ?? sign);
   return { clock, moment: sign === '-' ? clock + offset : clock - offset, hasZone, hasTime: Boolean(time) };

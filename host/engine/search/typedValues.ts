@@ -13,6 +13,8 @@ import { searchableProperties } from './searchCriteria';
 import { readStoredTime } from './storedTimes';
 
 const COMPARISONS = ['<', '<=', '=', '!=', '>=', '>'];
+/** The type of a value that was picked from a list. */
+const PICKED = 1;
 const DAY_LENGTH = 'yyyy-mm-dd'.length;
 const MOST_NUMBERS_IN_DAY = 3;
 /** Only the settings have numbers shown in this way, as in "98.0 in". */
@@ -35,16 +37,12 @@ export function toStoredSearch(
 }
 
 export function toStoredValue(property: Property, value: PropertyValue, chosen: LengthUnit | null): PropertyValue {
-  const { Value, InOwnUnits = !chosen } = value;
-  if (property.type === 'dateTime') return { ...value, Value: timeToStore(value) };
-  if (property.type === 'string' && property.unit) return listToStore(value, InOwnUnits);
-  if (property.type !== 'int' && property.type !== 'double') return value;
-  if (typeof Value === 'number') return similarToStore(property, Value, value, chosen);
-  const typed = String(Value ?? '').trim();
-  const explanation = explainAmbiguity(typed);
-  if (explanation) throw new Error(`${property.label}: ${explanation}`);
-  const text = `${withDecimalPoint(typed)} ${impliedUnit(property, typed, chosen) ?? ''}`.trim();
-  return { ...value, Value: text, InOwnUnits: value.InOwnUnits ?? (!chosen && !ENDS_IN_ZERO.test(text)) };
+  const { type, unit } = property;
+  if (type === 'dateTime') return { ...value, Value: timeToStore(value) };
+  if (type === 'string' && unit) return listToStore(value, chosen);
+  // What was picked from a list is the same text in every language.
+  if ((type !== 'int' && type !== 'double') || value.ValueType === PICKED) return value;
+  return (typeof value.Value === 'number' ? similarToStore : numberToStore)(property, value, chosen);
 }
 
 /** Returns a search whose description names the units of typed numbers, too. */
@@ -73,20 +71,29 @@ function changeValues(
   return groups.map((group) => ({ ...group, queries: group.queries.map(changeQuery) }));
 }
 
+function numberToStore(property: Property, value: PropertyValue, chosen: LengthUnit | null): PropertyValue {
+  const typed = String(value.Value ?? '').trim();
+  const explanation = explainAmbiguity(typed);
+  if (explanation) throw new Error(`${property.label}: ${explanation}`);
+  const text = `${withDecimalPoint(typed)} ${impliedUnit(property, typed, chosen) ?? ''}`.trim();
+  return { ...value, Value: text, InOwnUnits: value.InOwnUnits ?? (!chosen && !ENDS_IN_ZERO.test(text)) };
+}
+
 /** Find Similar sends a raw value and how it was shown, perhaps before the unit was changed. */
-function similarToStore(property: Property, raw: number, value: PropertyValue, chosen: LengthUnit | null) {
-  const textIn = (unit: LengthUnit | null) => formatPropertyValue(property, raw, unit);
-  const { InOwnUnits } = value;
+function similarToStore(property: Property, value: PropertyValue, chosen: LengthUnit | null): PropertyValue {
+  const { Value, DisplayValue, InOwnUnits } = value;
+  const textIn = (unit: LengthUnit | null) => formatPropertyValue(property, Number(Value), unit);
   const units = InOwnUnits ? [null] : [...(InOwnUnits === false ? [] : [chosen, null]), ...SETTABLE_LENGTH_UNITS];
-  const [unit = chosen] = units.filter((each) => textIn(each) === value.DisplayValue);
+  const [unit = chosen] = units.filter((each) => textIn(each) === DisplayValue);
   return { ...value, Value: withDecimalPoint(textIn(unit)), InOwnUnits: !unit };
 }
 
 /** A list of measurements is read as it was shown. Find Similar sends it without its unit, too. */
-function listToStore(value: PropertyValue, InOwnUnits: boolean): PropertyValue {
+function listToStore(value: PropertyValue, chosen: LengthUnit | null): PropertyValue {
   const items = String(value.DisplayValue || value.Value).split(', ');
   const plain = items.map((item) => (explainAmbiguity(item) ? item : withDecimalPoint(item)));
-  return isListOfMeasures(plain) ? { ...value, Value: plain.join(', '), InOwnUnits } : value;
+  if (!isListOfMeasures(plain)) return value;
+  return { ...value, Value: plain.join(', '), InOwnUnits: value.InOwnUnits ?? !chosen };
 }
 
 /** A date without a time stands for the whole day. */
