@@ -45,7 +45,8 @@ function settingFor({ unit, isFeetAndInches }: Quantity): LengthUnit | null {
 
 /** Returns NaN if the typed unit does not suit the property. */
 function factorToStored(typedUnit: string, { unit }: Property): number {
-  if (!typedUnit || typedUnit === unit) return 1;
+  // The reader may write the names of units in its own way.
+  if (!typedUnit || typedUnit === readPlainQuantity(`1 ${unit}`)?.unit) return 1;
   const [typed, stored] = [typedUnit.toLowerCase(), unit].map(readLengthPower);
   return stored && typed?.power === stored.power ? (typed.metres / stored.metres) ** stored.power : Number.NaN;
 }
