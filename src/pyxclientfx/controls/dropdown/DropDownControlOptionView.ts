@@ -14,10 +14,12 @@ export class DropDownControlOptionView extends ContainerView {
   private m_optionIndex: number;
   private m_dropDown: DropDownControl;
   private m_childView: View;
+  private m_pressStart: { x: number; y: number };
 
   override _InitFields(): void {
     super._InitFields();
     this.m_optionIndex = -1;
+    this.m_pressStart = { x: 0, y: 0 };
   }
 
   constructor(dropDown: DropDownControl, childView: View) {
@@ -28,6 +30,11 @@ export class DropDownControlOptionView extends ContainerView {
     this.SetPointerDownBackgroundColor(ColorScheme.Current.DropDownPointerDownBackgroundColor);
     childView.Midpoint().Align(this.Midpoint());
     this.AddView(childView);
+    // The option may keep the event, but not the release.
+    this.Lifetime.Listen(childView, 'EPD', (_view, x, y) => {
+      this.OnPointerDown(x + childView.GetXOffsetFromParent(), y + childView.GetYOffsetFromParent());
+      return false;
+    });
   }
 
   /** Called whenever the row is reused for another option, or the keyboard highlight enters or leaves it. */
@@ -44,6 +51,11 @@ export class DropDownControlOptionView extends ContainerView {
     return this.m_optionIndex;
   }
 
+  override OnPointerDown(x: number, y: number): boolean {
+    this.m_pressStart = { x, y };
+    return false;
+  }
+
   override OnPointerUp(x: number, y: number, _pointerId: number, isTouch: boolean): boolean {
     // A swipe that finds nothing to scroll selects nothing, and leaves the list open.
     if (isTouch && this._HasStrayed(x, y)) return true;
@@ -53,7 +65,7 @@ export class DropDownControlOptionView extends ContainerView {
   }
 
   private _HasStrayed(x: number, y: number): boolean {
-    const distances = [x - this.m_pointerDownXPosition, y - this.m_pointerDownYPosition];
+    const distances = [x - this.m_pressStart.x, y - this.m_pressStart.y];
     return distances.some((distance) => Math.abs(distance) > TAP_TOLERANCE);
   }
 
