@@ -14,6 +14,8 @@ interface Stop {
   place: Point;
   /** What a script has opened and focused while the focus was here. */
   opened?: NativeView;
+  /** Counts the stops. */
+  number: number;
 }
 
 /** More than are open at a time. Older ones may be gone for good, and would cost time and memory. */
@@ -34,6 +36,10 @@ export class FocusKeeper {
   /** Where the focus was before something was opened, the latest first. */
   #earlier: Stop[] = [];
   #isWaiting = false;
+  /** The views that pointers have pressed, the latest first. */
+  #pressed: Stop[] = [];
+  /** When the focus has moved, in the numbers of the stops. */
+  #lastMove = 0;
   /** Where the focus was put when it was lost, until the user presses a key. */
   #refuge: NativeView | null = null;
 
@@ -45,6 +51,36 @@ export class FocusKeeper {
     // What covers its own opener takes the focus a moment later. By then, the focus is no longer at the opener.
     const opener = from === this.#refuge ? this.#earlier.shift() : undefined;
     this.#addEarlier({ ...(opener ?? stopAt(from)), opened });
+  }
+
+  noteFocus(): void {
+    this.#lastMove = ++stopCount;
+  }
+
+  notePress(view: NativeView): void {
+    let pressed: NativeView | null = view;
+    while (pressed && !pressed.isFocusable) pressed = pressed.parent;
+    if (pressed) this.#pressed = [stopAt(pressed), ...this.#pressed.slice(0, MOST_STOPS - 1)];
+  }
+
+  /**
+   * After a pointer has closed what it has pressed, such as a form, returns the view from which that was opened: the one
+   * that had the focus or was pressed last of those that are still there.
+   */
+  findOpener(): NativeView | null {
+    const root = this.keyboard.host.defaultScreen?.container;
+    const [latest] = this.#pressed;
+    if (!root || !latest) return null;
+    const views = findFocusable(root);
+    const { focused } = this.keyboard;
+    const isFocusNewer = focused && isAmong(views, focused) && this.#lastMove > latest.number;
+    if (isAmong(views, latest.view) || isFocusNewer) return null;
+    const stops = [...this.#pressed.splice(0).slice(1), ...this.#earlier].sort((a, b) => b.number - a.number);
+    for (const stop of stops) {
+      const view = findStop(views, stop);
+      if (view) return view;
+    }
+    return null;
   }
 
   /** The user presses a key, which means the view that has the focus now. */
@@ -78,12 +114,8 @@ export class FocusKeeper {
       this.#isWaiting = true;
       return;
     }
-    const isInReach = (view: NativeView) => !view.isDestroyed && views.some((other) => other.isWithin(view));
-    const find = ({ view, label, place }: Stop) => {
-      if (isInReach(view)) return view;
-      const successors = view.isDestroyed && label ? views.filter((other) => labelOf(other) === label) : [];
-      return findNearest(successors, place);
-    };
+    const isInReach = (view: NativeView) => isAmong(views, view);
+    const find = (stop: Stop) => findStop(views, stop);
     // Nothing is to be returned to while what was opened from there is still open.
     const isOpen = ({ opened }: Stop) => opened !== undefined && isInReach(opened);
     const isLost = !isInReach(current);
@@ -137,8 +169,21 @@ export class FocusKeeper {
   }
 }
 
+let stopCount = 0;
+
 function stopAt(view: NativeView): Stop {
-  return { view, label: labelOf(view), place: middleOf(view) };
+  return { view, label: labelOf(view), place: middleOf(view), number: ++stopCount };
+}
+
+/** Whether the keyboard reaches a view, or something in it. */
+function isAmong(views: NativeView[], view: NativeView): boolean {
+  return !view.isDestroyed && views.some((other) => other.isWithin(view));
+}
+
+function findStop(views: NativeView[], { view, label, place }: Stop): NativeView | undefined {
+  if (isAmong(views, view)) return view;
+  const successors = view.isDestroyed && label ? views.filter((other) => labelOf(other) === label) : [];
+  return findNearest(successors, place);
 }
 
 function findNearest(views: NativeView[], { x, y }: Point): NativeView | undefined {

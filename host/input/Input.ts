@@ -275,6 +275,7 @@ export class Input {
   }
 
   #focusFrom(view: NativeView): void {
+    this.host.keyboard.notePress(view);
     for (let next: NativeView | null = view; next; next = next.parent) {
       if (next.isFocusable && next.takesFocusByPointer) {
         this.host.keyboard.moveFocus(next);

@@ -46,6 +46,7 @@ export class Keyboard {
     if (view === previous) return true;
     this.focused = view;
     this.#blurred = view ? null : previous;
+    this.#keeper.noteFocus();
     previous?.looksChanged();
     view?.looksChanged();
     this.host.face.focusMoved(previous, view);
@@ -60,7 +61,14 @@ export class Keyboard {
     const previous = this.focused ?? this.#blurred;
     const hasMoved = this.moveFocus(view);
     if (hasMoved && previous && previous !== view) this.#keeper.noteMove(previous, view);
+    // A field that a script has built anew, for instance because the phone was turned, may lie beyond the scrolled part.
+    if (hasMoved && view.takesFocusByPointer) view.later(() => this.focused === view && scrollIntoView(view));
     return hasMoved;
+  }
+
+  /** A pointer goes down on a view. */
+  notePress(view: NativeView): void {
+    this.#keeper.notePress(view);
   }
 
   /** Presses and releases a key, given by its platform name: "Enter", "A", "F1". */
@@ -144,7 +152,8 @@ export class Keyboard {
 
   #moveFocusBy(key: string, { shift }: KeyOptions): boolean {
     const root = this.host.defaultScreen?.container;
-    const next = root && findNextFocus(root, this.focused ?? this.#blurred, key, shift);
+    const start = this.#keeper.findOpener() ?? this.focused ?? this.#blurred;
+    const next = root && findNextFocus(root, start, key, shift);
     if (!next) return false;
     scrollIntoView(next);
     this.moveFocus(next);

@@ -63,6 +63,7 @@ export class ConfiguredUi implements UiMessages {
     this.zonesRoom.widthChanged.subscribe(() => {
       for (const stage of this.#openStages) stage.zones.refit();
     });
+    this.zonesRoom.heightChanged.subscribe(() => this.#openStages.at(-1)?.zones.refitHeight());
     this.#backstage = configuration.backstage && new BackstageMenu(this, configuration.backstage);
   }
 

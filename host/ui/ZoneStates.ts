@@ -20,6 +20,8 @@ interface Zone extends States {
   opensWhenWide?: boolean;
   /** Whether the user has popped the zone up for want of room. It does so again after it was open on a wide screen. */
   popsUpWhenCramped?: boolean;
+  /** Whether the zone is closed only because another panel needs the height of their column. */
+  opensWhenHigh?: boolean;
   /** Where the centre of the last popup was. */
   screenX?: number;
   screenY?: number;
@@ -90,6 +92,30 @@ export class ZoneStates {
     const isCramped = this.#isCramped(zone);
     if (isCramped && (request.NewState === 'open' || request.NewState === 'popup')) this.#popUp(zone, request);
     else this.#change(zone, request);
+    if (zone.currentState === 'open') this.#closeBeside(zone);
+  }
+
+  /** After the columns have got another height. As beside a drawer, the details in the last zone matter most. */
+  refitHeight(): void {
+    const open = this.#shownZones().filter(({ currentState }) => currentState === 'open');
+    for (const zone of open.reverse()) if (zone.currentState === 'open') this.#closeBeside(zone);
+    for (const zone of this.#shownZones()) {
+      if (zone.opensWhenHigh && !this.#needsColumn(zone)) this.#change(zone, { NewState: 'open' });
+    }
+  }
+
+  /** In a low column, the neighbours of a panel lend it their room until there is enough for all. */
+  #closeBeside(zone: Zone): void {
+    if (!this.#needsColumn(zone)) return;
+    for (const other of this.#shownZones()) {
+      if (other === zone || other.currentState !== 'open' || !this.#needsColumn(other)) continue;
+      this.#minimize(other);
+      other.opensWhenHigh = true;
+    }
+  }
+
+  #needsColumn({ members }: Zone): boolean {
+    return members.some(({ opensAloneBelow = 0 }) => this.room.columnHeight < opensAloneBelow);
   }
 
   /**
@@ -222,7 +248,13 @@ export class ZoneStates {
   #change(zone: Zone, { NewState, PositionX, PositionY }: StateRequest): void {
     if (zone.currentState !== NewState) zone.previousState = zone.currentState;
     zone.currentState = NewState as ZoneStateName;
-    Object.assign(zone, { screenX: PositionX, screenY: PositionY, opensWhenWide: false, popsUpWhenCramped: false });
+    Object.assign(zone, {
+      screenX: PositionX,
+      screenY: PositionY,
+      opensWhenWide: false,
+      popsUpWhenCramped: false,
+      opensWhenHigh: false,
+    });
     this.messages.notify(zone.uniqueId, 'ChangeState', { NewState, PositionX, PositionY });
   }
 

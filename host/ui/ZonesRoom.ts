@@ -9,10 +9,12 @@ const ZONES_AREA = 'ZonesArea';
 /** The part of the screen that the zones of the open stage have: all of it, or what an open drawer leaves beside it. */
 export class ZonesRoom {
   readonly widthChanged = new Signal();
+  readonly heightChanged = new Signal();
   readonly #host: Host;
   /** One for each stage. The scripts hide those of closed stages. */
   readonly #areas = new Set<NativeView>();
   #drawerWidth = 0;
+  #columnHeight = Number.POSITIVE_INFINITY;
 
   constructor(host: Host) {
     this.#host = host;
@@ -31,6 +33,11 @@ export class ZonesRoom {
     return this.#host.screen.height;
   }
 
+  /** The height that the zones of a column share, above any drawer. */
+  get columnHeight(): number {
+    return this.#columnHeight;
+  }
+
   get isBesideDrawer(): boolean {
     return this.#drawerWidth > 0;
   }
@@ -43,6 +50,11 @@ export class ZonesRoom {
   #measure(): void {
     for (const area of this.#areas) if (area.isDestroyed) this.#areas.delete(area);
     const area = [...this.#areas].find(isShown);
+    const columnHeight = area?.frame.height || this.#columnHeight;
+    if (columnHeight !== this.#columnHeight) {
+      this.#columnHeight = columnHeight;
+      this.heightChanged.emit();
+    }
     const drawerWidth = area?.parent ? area.parent.frame.width - area.frame.width : 0;
     if (drawerWidth === this.#drawerWidth) return;
     this.#drawerWidth = drawerWidth;

@@ -22,6 +22,8 @@ export interface ZoneConfiguration {
   defaultState?: ZoneStateName;
   /** While all zones together have less width than this, the zone starts minimized, and opens as a popup. */
   popsUpBelow?: number;
+  /** In a column that is lower than this, only one of the zones with this option is open. The others keep their tabs. */
+  opensAloneBelow?: number;
 }
 
 export interface WidgetConfiguration extends ControlConfiguration {

@@ -4,7 +4,9 @@ import { findFocusable } from '../../host/input/focusSearch';
 import type { NativeView } from '../../host/views/NativeView';
 import { PortableUiEditTextView } from '../../host/views/text/PortableUiEditTextView';
 import { appUser } from '../appUser';
+import { RED } from '../features/openViewport';
 import { showModel } from '../features/showModel';
+import { signIn } from '../features/signIn';
 import { runApp } from '../startApp';
 
 const labelOf = (view: NativeView | null) => {
@@ -93,4 +95,26 @@ test('a search that covers the button that opens it gives the focus back to this
     focused.push(keyboard.focused instanceof PortableUiEditTextView, labelOf(keyboard.focused));
   }
   expect(focused).toEqual([true, 'Search', false, 'Search']);
+});
+
+test('after a click on "Cancel" in an issue, Tab goes on from where it was opened', async () => {
+  const host = await runApp(screens.tablet);
+  const user = appUser(host);
+  await user.press('Demo', 'Done');
+  await signIn(host);
+  await showModel(host);
+  host.viewing.scene?.selection.change('replace', [RED]);
+  const { keyboard } = host;
+  const click = async (name: string) => {
+    host.input.click(user.find(name));
+    await host.settle(1500);
+  };
+  for (const name of ['Issues', 'New issue', 'Cancel']) await click(name);
+  keyboard.press('Tab');
+  await host.settle();
+  const reached = labelOf(keyboard.focused);
+  keyboard.moveFocus(user.find('New issue'));
+  keyboard.press('Tab');
+  await host.settle();
+  expect(reached).toBe(labelOf(keyboard.focused));
 });

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { getManager } from '../../src/pyxclientfx/configurableui/getManager';
 import { writeEarlierVersion } from '../data/writeEarlierVersion';
+import { RED } from '../features/openViewport';
 import { showModel } from '../features/showModel';
 import { findPartlyCovered } from '../findPartlyCovered';
 import { Traveller } from '../hostile/Traveller';
@@ -14,7 +16,7 @@ testModelScreenRoom(host, [
   [600, 500],
 ]);
 
-const { press, open, sees } = new Traveller(host);
+const { press, open, select, sees } = new Traveller(host);
 
 test.each([
   [1366, 641],
@@ -25,6 +27,11 @@ test.each([
   host.resize(width, height);
   await showModel(host);
   await press('Open the drawer');
+  if (width >= 960) {
+    await select(RED);
+    // Enough for the title and a few rows.
+    expect(getManager().Frontstage()?.GetControl('PropertiesWidget')?.GetHeight()).toBeGreaterThan(250);
+  }
   await open('Sections', 'Create a section');
   expect(['Model browser', 'Groups', 'Open the menu'].filter((name) => !sees(name))).toEqual([]);
   expect(findPartlyCovered(host)).toEqual([]);

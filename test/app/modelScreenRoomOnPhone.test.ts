@@ -86,6 +86,31 @@ test.each([
   },
 );
 
+test('the exact values leave the menu and the tools in sight, also beside open tool settings', async () => {
+  await resize(412, 915);
+  await showModel(host);
+  await toggleMouse();
+  await press('Tool settings', 'Enter exact values');
+  expect(names()).toEqual(expect.arrayContaining(['Lock X', 'Open the menu', 'Measure', 'New selection']));
+  expect(findPartlyCovered(host)).toEqual([]);
+  await press('Enter exact values', 'Minimize');
+  await toggleMouse();
+});
+
+test('tool settings that a key has opened make room for a panel, not the menu', async () => {
+  await resize(390, 844);
+  await showModel(host);
+  host.keyboard.moveFocus(find('Tool settings'));
+  for (const key of ['Enter', 'Tab']) {
+    host.keyboard.press(key);
+    await host.settle(1000);
+  }
+  host.input.click(find('Sections'));
+  await host.settle(1000);
+  expect(names()).toEqual(expect.arrayContaining(['Open the menu', 'Standard views', 'Create a section']));
+  await press('Sections', 'Minimize');
+});
+
 test('exact values that a panel has crowded out do not return without the virtual mouse', async () => {
   await resize(390, 844);
   await showModel(host);

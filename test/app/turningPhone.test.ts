@@ -64,6 +64,24 @@ test('dialogs that were turned while the keyboard was open fill the phone once i
   expect([AdvancedSearchDialog, TemplateSearchDialog].map((dialog) => dialog?.GetHeight())).toEqual([390, 390]);
 });
 
+test('the value that the user types into a search stays in sight above the keyboard', async () => {
+  const { width, height } = host.screen;
+  await press('Search for elements', 'Property', '(Any Text)');
+  host.input.tap(find('Value'));
+  for (const [newWidth, rest] of [
+    [390, 544],
+    [844, 190],
+  ]) {
+    host.resize(newWidth, rest);
+    await host.settle(1000);
+  }
+  const value = find('Value');
+  expect(value.windowPosition.y + value.frame.height).toBeLessThanOrEqual(find('Cancel').windowPosition.y);
+  host.resize(width, height);
+  await host.settle(1000);
+  await press('Cancel');
+});
+
 test('the menu that was scrolled on the low screen shows its first entries on the tall one', async () => {
   await press('Open the menu');
   host.input.wheel({ x: 100, y: 200 }, 0, 500);

@@ -71,6 +71,9 @@ export const notificationsPane: WidgetConfiguration = {
   bottomOffset: 80,
 };
 
+/** Two panels of a lower column would show hardly a row each. */
+const LOW_COLUMN = 390;
+
 /** The zones of the task manager and the tool settings. Those that are off lend their room to their neighbours. */
 const toolZones: ZoneConfiguration[] = [
   { location: 'topLeft', defaultState: 'open' },
@@ -84,9 +87,9 @@ const toolZones: ZoneConfiguration[] = [
 /** For a stage with tabbed panels: those that browse the model at the top right, those with details below them. */
 export const zonesWithPanels: ZoneConfiguration[] = [
   ...toolZones,
-  { location: 'topRight', defaultState: 'minimized', popsUpBelow: THREE_COLUMN_WIDTH },
+  { location: 'topRight', defaultState: 'minimized', popsUpBelow: THREE_COLUMN_WIDTH, opensAloneBelow: LOW_COLUMN },
   { location: 'centerRight', defaultState: 'off' },
-  { location: 'bottomRight', defaultState: 'open', popsUpBelow: THREE_COLUMN_WIDTH },
+  { location: 'bottomRight', defaultState: 'open', popsUpBelow: THREE_COLUMN_WIDTH, opensAloneBelow: LOW_COLUMN },
 ];
 
 /** For a stage with one free-form pane, which may use all of the right-hand column. */

@@ -46,7 +46,7 @@ export class ToolsRoom {
     return zone.GetWidth() >= this.m_tools.GetRequestedWidth() && zone.GetHeight() >= leastHeight;
   }
 
-  /** The corner has the first tools beside and below it; the rest of the column and of the row can fold. */
+  /** The main button lies in the corner, with a row beside it and a column below it. These fold up to their first tool. */
   private _GetClaims(): Claim[] {
     const tools = this.m_tools;
     const isShown = tools.GetCurrentState() === WidgetState.Open && wantsToShow(tools);
@@ -54,13 +54,15 @@ export class ToolsRoom {
     const { left, top } = areaOf(tools);
     const end = this._GetZones()?.GetArea() ?? areaOf(tools);
     const { ButtonSize } = LayoutScheme.Current.Toolbar;
-    const corner = { left, top, right: left + cornerSize() + ButtonSize, bottom: top + cornerSize() + ButtonSize };
-    const right = Math.max(corner.right, Math.min(end.right, left + tools.GetRequestedWidth()));
-    const bottom = Math.max(corner.bottom, Math.min(end.bottom, top + tools.GetRequestedHeight()));
+    const corner = { left, top, right: left + cornerSize(), bottom: top + cornerSize() };
+    const right = Math.max(corner.right + ButtonSize, Math.min(end.right, left + tools.GetRequestedWidth()));
+    const bottom = Math.max(corner.bottom + ButtonSize, Math.min(end.bottom, top + tools.GetRequestedHeight()));
+    const column = { left, top: corner.bottom, right: left + ButtonSize, bottom };
+    const row = { left: corner.right, top, right, bottom: top + ButtonSize };
     return [
       { places: [corner], hides: 'forNeeded' },
-      { places: [{ left, top: corner.bottom, right: left + ButtonSize, bottom }], folds: [{ at: 'bottom', to: 0 }] },
-      { places: [{ left: corner.right, top, right, bottom: top + ButtonSize }], folds: [{ at: 'right', to: 0 }] },
+      { places: [column], folds: [{ at: 'bottom', to: ButtonSize }], hides: 'forNeeded' },
+      { places: [row], folds: [{ at: 'right', to: ButtonSize }], hides: 'forNeeded' },
     ];
   }
 

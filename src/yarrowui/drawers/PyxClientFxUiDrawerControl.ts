@@ -196,7 +196,8 @@ export class PyxClientFxUiDrawerControl extends ConfigurableUiExternalPanelContr
   private _GetOpenClaims(): Claim[] {
     const { drawer } = this;
     if (!drawer || !this._IsShown()) return [];
-    return [drawer, ...drawer._GetTabParts()].map((part) => ({ places: [areaOf(part)] }));
+    const isTab = drawer.m_position === DrawerPosition.bottom;
+    return [{ places: [areaOf(drawer)] }, ...drawer._GetTabParts().map((part) => ({ places: [areaOf(part)], isTab }))];
   }
 
   /** The tab of a closed drawer lies above the footer. At the right edge, it moves out of the way of the widgets' tabs. */

@@ -63,12 +63,15 @@ export class ZonesContainer extends ContainerView {
   private m_topPanel: View | null;
   private m_bottomPanel: View | null;
   private m_onSetParentHandlers: ParentHandler[];
+  /** By column: how far above the others its last cell ends. */
+  private m_cuts: number[];
 
   override _InitFields(): void {
     super._InitFields();
     this.m_zones = [];
     this.ToolsCorner = 0;
     this.m_onSetParentHandlers = [];
+    this.m_cuts = [];
     this._ForgetPanels();
   }
 
@@ -142,6 +145,21 @@ export class ZonesContainer extends ContainerView {
     const height = isFirst ? 100 / this.m_rowCount : 100;
     cell.LeftTopCorner().Align(this._GetReferenceCorner(column, row));
     cell.RightBottomCorner().Align(this._GetReferenceCorner(column, row), -width, true, -height, true);
+    const cut = row === this.GetBottomRowIndex() ? this.m_cuts[column] : 0;
+    if (cut) cell.AlignBottomToBottom(this._GetGridArea(), cut);
+  }
+
+  /** Lets the last cells of some columns end above the others. Returns whether that is new. */
+  protected _CutColumns(cuts: number[]): boolean {
+    if (cuts.every((cut, column) => cut === (this.m_cuts[column] ?? 0))) return false;
+    this.m_cuts = cuts;
+    this.ReAlignZones();
+    return true;
+  }
+
+  /** How far above the grid's end the shortest column ends. */
+  GetLongestCut(): number {
+    return Math.max(0, ...this.m_cuts);
   }
 
   /** The cells fill this view, which lies at the top left. */
@@ -193,6 +211,10 @@ export class ZonesContainer extends ContainerView {
   /** Returns the part of the screen that the cells share. */
   GetArea(): Area {
     return areaOf(this._GetGridArea());
+  }
+
+  GetColumnHeight(column: number): number {
+    return this.m_zones.reduce((height, row) => height + row[column].GetHeight(), 0);
   }
 
   GetRowCount(): number {

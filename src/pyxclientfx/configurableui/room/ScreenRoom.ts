@@ -1,5 +1,6 @@
 import { defaultContainer } from '../../core/contexts/defaultContainer';
 import { uiContext } from '../../core/shared';
+import { TextInputView } from '../../text/TextInputView';
 import { LayoutScheme } from '../../theming/LayoutScheme';
 import { View } from '../../views/View';
 import { type Area, type Claim, isArea, shareRoom } from './shareRoom';
@@ -43,6 +44,10 @@ class ScreenRoom {
     view.Lifetime.Add(() => {
       this.m_participants.delete(view);
       this.Rearrange();
+    });
+    view.Lifetime.Listen(uiContext(), 'EFC', () => {
+      this.Rearrange();
+      return false;
     });
     this.Rearrange();
   }
@@ -94,7 +99,9 @@ class ScreenRoom {
 /** What the user types into must not hide while the keyboard takes a part of the screen. */
 function getClaims(view: View, participant: Participant): Claim[] {
   const claims = participant.GetClaims();
-  return View.GetFocusedView()?._IsWithin(view) ? claims.map((claim) => ({ ...claim, isNeeded: true })) : claims;
+  const focused = View.GetFocusedView();
+  const isTypedInto = focused instanceof TextInputView && focused._IsWithin(view);
+  return isTypedInto ? claims.map((claim) => ({ ...claim, isNeeded: true })) : claims;
 }
 
 function givePlaces(view: View, participant: Participant, places: (Area | null)[]): void {

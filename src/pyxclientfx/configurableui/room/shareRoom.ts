@@ -26,6 +26,9 @@ export interface Claim {
   spares?: readonly (readonly Area[])[];
   /** Later ones lie in it, and so don't have to avoid it. */
   holdsOthers?: boolean;
+  /** It is a small tab. What holds tabs doesn't give up a whole side for it. */
+  isTab?: boolean;
+  holdsTabs?: boolean;
 }
 
 /** What a claim has got so far. */
@@ -48,7 +51,10 @@ const BORDER = 1;
 export function shareRoom(screen: Area, groups: readonly Claim[][], gap: number): (Area | null)[][] {
   const shares: Share[] = [];
   const results = groups.map((claims) => {
-    const group = claims.map((claim) => ({ claim, area: findPlace(screen, claim, shares, gap) }));
+    const group = claims.map((claim) => {
+      const obstacles = claim.holdsTabs ? shares.filter((share) => !share.claim.isTab) : shares;
+      return { claim, area: findPlace(screen, claim, obstacles, gap) };
+    });
     const solid = group.filter(({ claim }) => !claim.holdsOthers);
     for (const share of shares) for (const { area } of solid) share.area = giveWay(share, area, gap);
     shares.push(...solid);

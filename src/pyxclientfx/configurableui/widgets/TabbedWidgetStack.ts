@@ -166,6 +166,9 @@ export class TabbedWidgetStack extends WidgetStack {
   public UpdateAlignment(): void {
     if (this.m_owner.GetCurrentState() !== ZoneState.Popup) this.m_currentLayoutController.AlignStack(this);
   }
+  SetSideInset(inset: number): void {
+    if (this.m_owner.GetCurrentState() !== ZoneState.Popup) this.m_currentLayoutController._SetInnerInset(this, inset);
+  }
   private UpdateOffset(): void {
     if (this.m_owner.GetCurrentState() !== ZoneState.Popup) this.m_currentLayoutController.UpdateStackAdjustment(this);
   }

@@ -61,9 +61,12 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
     super();
     screenRoom.Join(this, {
       role: 'zones',
-      GetClaims: () => (this.IsVisible() ? [this._GetClaim()] : []),
-      TakePlaces: ([place]) => this._FillGrid(place),
-      GoWithoutPlace: () => this._FillGrid(areaOf(this)),
+      GetClaims: () => (this.IsVisible() ? [this._GetClaim(), ...this._GetColumnClaims()] : []),
+      TakePlaces: ([place, ...columns]) => {
+        // With another grid, the columns want other places, too.
+        if (!this._FillGrid(place)) this._EndAbove(columns, place.bottom);
+      },
+      GoWithoutPlace: () => void this._FillGrid(areaOf(this)),
     });
     this.RequestLayoutChangedCallback();
     for (const event of ZONE_EVENTS) this.Lifetime.Listen(getItemManager(), event, () => this._OnZonesChanged());
@@ -99,18 +102,36 @@ export class ConfigurableUiZonesContainer extends ZonesContainer {
       { at: 'right', to: LEAST_GRID.width },
       { at: 'bottom', to: isLow ? LOW_SCREEN.leastGridHeight : LEAST_GRID.height },
     ] as const;
-    return { places: [areaOf(this)], folds, holdsOthers: true };
+    return { places: [areaOf(this)], folds, holdsOthers: true, holdsTabs: true };
   }
 
-  private _FillGrid({ right, bottom }: Area): void {
+  /** The tabs of an open drawer lie in the grid. Only the columns with such a tab end above it. */
+  private _GetColumnClaims(): Claim[] {
+    const { left, top, right, bottom } = this.GetArea();
+    const width = (right - left) / this.GetColumnCount();
+    return Array.from({ length: this.GetColumnCount() }, (_, column) => {
+      const start = left + column * width;
+      const area = { left: start, top, right: start + width, bottom };
+      return { places: [area], folds: [{ at: 'bottom', to: 0 }], holdsOthers: true };
+    });
+  }
+
+  private _EndAbove(columns: readonly Area[], end: number): void {
+    const cuts = columns.map(({ bottom }) => Math.max(0, end - bottom));
+    if (this._CutColumns(cuts)) this.Lifetime.Delay(0, () => this.UpdateLayout());
+  }
+
+  /** Returns whether the grid has got another size. */
+  private _FillGrid({ right, bottom }: Area): boolean {
     const whole = areaOf(this);
     const grid = this._GetGridArea();
     const insets = [whole.right - right, whole.bottom - bottom];
-    if (insets[0] === grid.GetRightInset() && insets[1] === grid.GetBottomInset()) return;
+    if (insets[0] === grid.GetRightInset() && insets[1] === grid.GetBottomInset()) return false;
     grid.SetRightInset(insets[0]);
     grid.SetBottomInset(insets[1]);
     // The cells get their new size with the next layout.
     this.Lifetime.Delay(0, () => this.UpdateLayout());
+    return true;
   }
 
   /** The cells get their new size later in the current layout pass, so the zones are laid out after it. */

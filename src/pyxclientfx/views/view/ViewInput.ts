@@ -135,6 +135,7 @@ export class ViewInput extends ViewDrag {
     return this._AnnounceFocus(false);
   }
   private _AnnounceFocus(isFocused: boolean): boolean {
+    shared.s_context?.BroadcastMessage('EFC', [isFocused]);
     if (this.OnFocusChanged(isFocused) === true) return true;
     return this._IsFocusChangeListenerRegistered() && this.BroadcastMessage('EFC', [isFocused]);
   }

@@ -18,6 +18,9 @@ export class IntrusionRequest {
 
   /** Gives the intruder all the room that the host can spare. Its widgets use only as much as they asked for. */
   GrantIntrusion(host: ZoneLayoutController, split: ZoneSplit): void {
+    // A column that ends above a drawer's tab lends no width: the intruder would cover that tab.
+    const isCut = host.GetZone().GetHeight() < this.m_intruder.GetZone().GetHeight() - 1;
+    if (isCut && !DirectionHelper.IsVertical(this.m_direction)) return;
     const room = host.GetAvailableIntrusion(this.m_direction, split, this._GetBreadth(split));
     if (room > 0) this.m_intruder.AddOverflow(this.m_direction, Math.floor(room));
   }

@@ -11,6 +11,8 @@ export interface ZoneContent extends View {
   GetSectionCount?(): number;
   GetWidgetCount?(section: number): number | null;
   SetTabLength?(length: number): void;
+  /** Moves the stack away from its side of the screen. */
+  SetSideInset?(inset: number): void;
   SetContentWidth(width: number): unknown;
   SetContentHeight(height: number): unknown;
   /** An offset moves a centred stack to the right. */

@@ -14,7 +14,8 @@ export class MergedZoneLayoutController extends ZoneLayoutController<LaidOutMerg
     return this.m_zone.GetChildZones()[0].GetWidth() * this.m_zone.GetColumnSpan();
   }
   override _GetMaxZoneHeight(): number {
-    return this.m_zone.GetChildZones()[0].GetHeight() * this.m_zone.GetRowSpan();
+    const heights = this.m_zone.GetChildZones().map((member) => member.GetHeight());
+    return this.m_zone.IsVertical() ? sum(heights, (height) => height) : Math.min(...heights);
   }
 
   override NeedsXOverflow(): boolean {

@@ -1,7 +1,8 @@
+import { ZoneState } from '../../enums';
 import type { ZonesContainer } from '../../grid/ZonesContainer';
 import { isMergedZone } from '../guards';
 import { findPopupArea } from './findPopupArea';
-import { getTabLength } from './getTabLength';
+import { getTabLength, LOW_COLUMN } from './getTabLength';
 import { IntrusionManager } from './IntrusionManager';
 import type { LaidOutZone } from './LaidOutZone';
 import { MergedZoneLayoutController } from './MergedZoneLayoutController';
@@ -35,6 +36,7 @@ export class WidgetLayoutManagerImpl {
     this._FitTabs();
     this.PopulateOverflowRequests();
     this.ResolveOverflowConflicts();
+    this._FillLowColumns();
     this.FinalizeZoneLayouts();
   }
 
@@ -89,6 +91,17 @@ export class WidgetLayoutManagerImpl {
       if (above) host.KeepClearOfTabs(above);
       this.m_intrusions[row][column].ResolveConflicts(host);
     });
+  }
+
+  private _FillLowColumns(): void {
+    for (const column of [this.m_zones.GetLeftColumnIndex(), this.m_zones.GetRightColumnIndex()]) {
+      const height = this.m_zones.GetColumnHeight(column);
+      if (height >= LOW_COLUMN) continue;
+      const layouts = [...new Set(this.m_zoneLayouts.map((row) => row[column]))].filter((layout) => layout !== null);
+      const [panel, ...others] = layouts.filter((layout) => layout.GetState() === ZoneState.Open);
+      const closed = layouts.filter((layout) => layout.GetState() === ZoneState.Minimized);
+      if (panel && others.length === 0 && closed.length > 0) panel.LieBeside(closed, height);
+    }
   }
 
   private FinalizeZoneLayouts(): void {

@@ -38,6 +38,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   private m_overflowDirections: Direction;
   /** The height that the tabs of a neighbour take from this zone. */
   private m_coveredHeight = 0;
+  private m_sideInset = 0;
 
   constructor(
     protected readonly m_zone: Zone,
@@ -177,6 +178,19 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
     return split === ZoneSplit.None ? free : 0;
   }
 
+  /** In a low column, the one open panel has the whole height, beside the tabs of the closed ones. */
+  LieBeside(neighbours: readonly ZoneLayoutController[], columnHeight: number): void {
+    // The stack has only half a margin where it usually meets the next one.
+    const height = columnHeight - LayoutScheme.Current.ZoneMargin / 2;
+    this.m_actualHeight = Math.min(height, this.m_requestedHeight);
+    this.m_actualWidth = Math.min(this.m_maxWidth, this.m_requestedWidth);
+    this.m_sideInset = Math.max(...neighbours.map((neighbour) => neighbour.m_requestedWidth));
+  }
+
+  GetState(): ZoneState {
+    return this.m_state;
+  }
+
   // Applying the result
 
   /** A stack that asks for a negative size keeps the one it has. */
@@ -219,6 +233,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   }
 
   FinalizeAlignment(): void {
+    this.m_content.SetSideInset?.(this.m_sideInset);
     this.SetZoneHorizontalAlignment(this.m_zone, this.m_content);
     this.SetZoneVerticalAlignment(this.m_zone, this.m_content);
   }

@@ -24,7 +24,7 @@ export function findPopupArea(zones: ZonesContainer): Area {
     left: ZoneMargin,
     top: uiContext().GetApplicationStatusBarHeightIos() + ZoneMargin,
     right: right - ZoneMargin,
-    bottom: Math.min(screen.bottom - ZoneMargin, grid.bottom) - screen.top,
+    bottom: Math.min(screen.bottom - ZoneMargin, grid.bottom - zones.GetLongestCut()) - screen.top,
   };
   const toolsCorner = zones.ToolsCorner;
   if (right >= CARDS_ACROSS_WIDE_SCREEN * WidgetCardWidth || toolsCorner === 0) return area;

@@ -60,8 +60,17 @@ test.each<[name: string, height: number, stacks: [count: number, state: ZoneStat
     54,
   ],
   [
+    'in a low column, where the one open panel lies beside them',
+    300,
+    [
+      [6, Minimized],
+      [1, Open],
+    ],
+    50,
+  ],
+  [
     'where nothing fits',
-    200,
+    150,
     [
       [7, Open],
       [4, Minimized],
