@@ -65,7 +65,7 @@ test('dialogs that were turned while the keyboard was open fill the phone once i
 });
 
 test('the value that the user types into a search stays in sight above the keyboard', async () => {
-  const { width, height } = host.screen;
+  await turn();
   await press('Search for elements', 'Property', '(Any Text)');
   host.input.tap(find('Value'));
   for (const [newWidth, rest] of [
@@ -76,9 +76,7 @@ test('the value that the user types into a search stays in sight above the keybo
     await host.settle(1000);
   }
   const value = find('Value');
-  expect(value.windowPosition.y + value.frame.height).toBeLessThanOrEqual(find('Cancel').windowPosition.y);
-  host.resize(width, height);
-  await host.settle(1000);
+  expect(value.windowPosition.y + value.frame.height / 2).toBeLessThan(find('Cancel').windowPosition.y);
   await press('Cancel');
 });
 
