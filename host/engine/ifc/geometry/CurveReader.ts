@@ -2,6 +2,7 @@ import { add, cross, distance, dot, length, normalize, scale, subtract } from '.
 import type { Point } from '../../model/types';
 import { type Attribute, type Entity, type IfcFile, numbersOf, references, textOf } from '../IfcFile';
 import { angleOf, type Conic, type Fineness, FULL_TURN, followArc } from './arcs';
+import { axesOfPlace, toPoint } from './axesOfPlace';
 
 /** In metres. Where one curve continues another, files leave gaps as large as this. */
 const GAP = 0.0001;
@@ -123,27 +124,18 @@ export class CurveReader {
   }
 
   #conicOf({ Position, Radius, SemiAxis1, SemiAxis2 }: Entity): Conic {
-    const { Location, Axis, RefDirection } = this.file.follow(Position);
-    const z = normalize(Axis ? toPoint(this.file.follow(Axis).DirectionRatios) : [0, 0, 1]);
-    const towards = RefDirection ? toPoint(this.file.follow(RefDirection).DirectionRatios) : ([1, 0, 0] as Point);
-    let x = subtract(towards, scale(z, dot(towards, z)));
-    if (length(x) < NEARLY_ZERO) x = [0, 1, 0];
-    x = normalize(x);
+    const place = this.file.follow(Position);
+    const [x, y] = axesOfPlace(this.file, place);
     const [width] = numbersOf(Radius ?? SemiAxis1);
     const [height] = numbersOf(Radius ?? SemiAxis2);
-    const centre = toPoint(this.file.follow(Location).Coordinates);
-    return { centre, x: scale(x, width), y: scale(cross(z, x), height) };
+    const centre = toPoint(this.file.follow(place.Location).Coordinates);
+    return { centre, x: scale(x, width), y: scale(y, height) };
   }
 
   #readArc(conic: Conic, from: number, angle: number, fineness: Fineness): Path {
     const { corners, turns } = followArc(conic, from, angle, fineness);
     return { corners, parameters: turns.map((turn) => Math.abs(turn) / this.radians) };
   }
-}
-
-function toPoint(coordinates: Attribute): Point {
-  const [x = 0, y = 0, z = 0] = numbersOf(coordinates);
-  return [x, y, z];
 }
 
 function numbered(corners: Point[]): Path {

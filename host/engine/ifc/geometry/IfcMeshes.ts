@@ -14,6 +14,7 @@ import { rewriteOperators } from './rewriteOperators';
 import { rewritePlacements } from './rewritePlacements';
 import { rewriteProfiles } from './rewriteProfiles';
 import { rewriteRoundShapes } from './rewriteRoundShapes';
+import { shareExtrusions } from './shareExtrusions';
 import { type StretchedShape, toShape } from './toShape';
 
 /**
@@ -52,11 +53,12 @@ export class IfcMeshes {
     const rewrites = [rewritePlacements, rewriteOperators, rewriteBodies, rewriteProfiles, rewriteFaceSets];
     for (const rewrite of rewrites) rewrite(input);
     const sizes = new DrawnSizes(file, units.length.metres);
-    rewriteRoundShapes(input, units, sizes);
+    const roundSections = rewriteRoundShapes(input, units, sizes);
+    this.#cutElements = findCutElements(file);
+    shareExtrusions(input, units.length.metres, roundSections, this.#cutElements);
     this.#roundFaces = new RoundFaces(file, sizes);
     simplifyLengthUnit(input, units);
     this.#input = input.toBytes();
-    this.#cutElements = findCutElements(file);
     this.#api = file.api;
     this.#copyFor(CIRCLE_LINES[0]);
   }

@@ -28,15 +28,17 @@ const BASES = new Map([
 
 /**
  * Replaces everything round by straight lines, whose number follows from the size in the model. web-ifc would draw all
- * circles with the same number. It also lacks some sections, and the fillets of most.
+ * circles with the same number. It also lacks some sections, and the fillets of most. Returns the sections that have
+ * changed.
  */
-export function rewriteRoundShapes(input: MesherInput, units: IfcUnits, sizes: DrawnSizes): void {
+export function rewriteRoundShapes(input: MesherInput, units: IfcUnits, sizes: DrawnSizes): Set<number> {
   const profiles = new ProfileReader(new CurveReader(input.file, units.radians));
   const cutters = findCutters(input.file);
   const finenessOf = (id: number) => ({ metres: sizes.metresOf(id), isOutside: cutters.has(id) });
   rewriteCurves(input, profiles.curves, finenessOf);
-  rewriteProfiles(input, profiles, finenessOf);
+  const sections = rewriteProfiles(input, profiles, finenessOf);
   new RoundSolids(input, profiles, finenessOf).rewrite();
+  return sections;
 }
 
 /** All that draws what is cut out of elements. It is drawn from outside, so that what fits into a hole fits there too. */
@@ -45,13 +47,14 @@ function findCutters(file: IfcFile): Set<number> {
   const operands = file
     .all(IFCBOOLEANRESULT)
     .flatMap(({ Operator, SecondOperand }) => (textOf(Operator) === 'DIFFERENCE' ? references(SecondOperand) : []));
-  const cutters = new Set([...openings, ...operands]);
-  // The set grows while it is read.
-  for (const id of cutters) for (const part of file.step.referencesOf(id)) cutters.add(part);
-  return cutters;
+  return file.step.reachedFrom([...openings, ...operands]);
 }
 
-function rewriteProfiles(input: MesherInput, profiles: ProfileReader, finenessOf: (id: number) => Fineness): void {
+function rewriteProfiles(
+  input: MesherInput,
+  profiles: ProfileReader,
+  finenessOf: (id: number) => Fineness,
+): Set<number> {
   const { file } = input;
   const isCurved = (curve: number) => !isStraight(file, curve);
   const ids = [
@@ -62,6 +65,7 @@ function rewriteProfiles(input: MesherInput, profiles: ProfileReader, finenessOf
     }),
   ];
   const made = new Map<string, Profile | undefined>();
+  const rewritten = new Set<number>();
   for (const id of ids) {
     const fineness = finenessOf(id);
     const content = `${file.step.typeOf(id)} ${fineness.metres} ${fineness.isOutside} ${input.contentOf(id)}`;
@@ -70,8 +74,11 @@ function rewriteProfiles(input: MesherInput, profiles: ProfileReader, finenessOf
       made.set(content, outline && profileOf(input, outline, input.argumentsOf(id)[0]));
     }
     const profile = made.get(content);
-    if (profile) input.replace(id, ...profile);
+    if (!profile) continue;
+    input.replace(id, ...profile);
+    rewritten.add(id);
   }
+  return rewritten;
 }
 
 function rewriteCurves(input: MesherInput, curves: CurveReader, finenessOf: (id: number) => Fineness): void {

@@ -92,6 +92,14 @@ export class StepFile {
     return Array.from(this.argumentsOf(id).matchAll(REFERENCE), ([, number]) => Number(number));
   }
 
+  /** Some entities, and all to which they refer, also by way of others. */
+  reachedFrom(ids: Iterable<number>): Set<number> {
+    const reached = new Set(ids);
+    // The set grows while it is read.
+    for (const id of reached) for (const next of this.referencesOf(id)) reached.add(next);
+    return reached;
+  }
+
   /** All numbered entities as they are written, except some. */
   without(ids: Iterable<number>): Uint8Array {
     const isLeftOut = new Uint8Array(this.#starts.length);
