@@ -1,3 +1,4 @@
+import { belongsToPage } from '../engine/settings/appSettings';
 import type { Stores } from '../platform/Stores';
 import type { TabSignIn } from '../services/identity/Session';
 
@@ -5,12 +6,12 @@ import type { TabSignIn } from '../services/identity/Session';
 const ITEM_PREFIX = 'tessivane.localState:';
 const SIGN_IN_ITEM = 'tessivane.signIn';
 
-/** Keeps the local state over a reload of the page, and follows what other tabs write to it. */
+/** Keeps the local state over a reload of the page, and follows what other tabs write to it, except for the settings. */
 export function keepStored(stores: Stores): void {
   stores.persist = (namespace, key, value) => {
     localStorage.setItem(itemOf(namespace, key), JSON.stringify({ value }));
   };
-  window.addEventListener('storage', ({ key, newValue }) => adopt(stores, key, newValue));
+  window.addEventListener('storage', ({ key, newValue }) => adopt(stores, key, newValue, belongsToPage));
   for (const [item, text] of storedItems()) adopt(stores, item, text);
 }
 
@@ -54,11 +55,11 @@ function storedItems(): [string, string][] {
   }
 }
 
-function adopt(stores: Stores, item: string | null, text: string | null): void {
+function adopt(stores: Stores, item: string | null, text: string | null, isLeftOut?: typeof belongsToPage): void {
   if (!item?.startsWith(ITEM_PREFIX)) return;
   try {
     const [namespace, key] = JSON.parse(item.slice(ITEM_PREFIX.length));
-    stores.adoptLocal(namespace, key, JSON.parse(text ?? '{}').value);
+    if (!isLeftOut?.(namespace, key)) stores.adoptLocal(namespace, key, JSON.parse(text ?? '{}').value);
   } catch {
     console.warn(`The stored item ${item} is damaged and was ignored`);
   }

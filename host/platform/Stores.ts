@@ -94,6 +94,7 @@ export class Stores implements StoredValues {
 
   /** Takes over a value of the local state that is already in lasting storage. */
   adoptLocal(namespace: string, key: string, value: unknown): void {
+    if (value === this.getLocal(namespace, key)) return;
     this.localState = { ...this.localState, [namespace]: { ...own(this.localState, namespace), [key]: value } };
   }
 

@@ -57,11 +57,24 @@ export function readElementFactor(stores: SettingsStore): Required<ElementFactor
   };
 }
 
-/** Each value is stored under its key in the message. Throws if one cannot be stored. */
+/**
+ * Each value is stored under its key in the message, also an unchanged one: another tab may have replaced it. Throws if one
+ * cannot be stored.
+ */
 export function writeSettings(stores: LocalState, values: Record<string, unknown>): void {
   for (const [key, value] of Object.entries(values)) {
-    if (value !== undefined && value !== stores.getLocal(NAMESPACE, key)) stores.setLocal(NAMESPACE, key, value);
+    if (value !== undefined) stores.setLocal(NAMESPACE, key, value);
   }
+}
+
+/**
+ * Whether a value that another tab changes waits until this page starts again. Its panels and fields show what was chosen
+ * here: a length would otherwise be read in another unit than the one beside it. The size of the cache applies at once,
+ * or this tab would go on deleting downloads.
+ */
+export function belongsToPage(namespace: string, key: string): boolean {
+  if (namespace !== NAMESPACE) return namespace === 'Vantrel.BwView';
+  return key === 'Language.Code' || (key.startsWith(PREFIX) && key !== `${PREFIX}CacheSize`);
 }
 
 export function cacheLimitInBytes(stores: SettingsStore): number {
