@@ -2,13 +2,15 @@ import { heightOver, PLANES, type Surface } from './Surface';
 import { weld } from './weld';
 
 /** In metres. Two triangles that leave their common plane by less are one face. */
-export const FLAT = 5e-5;
+export const FLAT = 8e-6;
 /** A circle has at least twelve corners, or eight if it is so small that its faces still lie this close, in metres. */
 const WIDEST_ANGLE = (31 * Math.PI) / 180;
 const WIDEST_SMALL_ANGLE = (46 * Math.PI) / 180;
 const SMALL_GAP = 0.0012;
 /** The faces of a circle are about as wide as each other. A flat face beside an arc is mostly wider. */
 const LARGEST_RATIO = 3;
+/** Where an arc of a single face ends, the flat faces beside it are wider. Those of an eight-sided column are not. */
+const LEAST_RATIO = 1.2;
 /** From one edge of a round face to the next, the radius changes by less than this, also on an ellipse. */
 const LARGEST_CHANGE = 2;
 /** How many triangles of one flat face are searched for its next edge. */
@@ -16,8 +18,11 @@ const MOST_IN_FACE = 16;
 /** Edges whose directions have a smaller cosine bend a face in two directions. */
 const SAME_DIRECTION = 0.8;
 
-/** What an edge of a triangle is. Faces that stand for a round surface meet in `round` edges. */
-export const EdgeKind = { sharp: 0, flat: 1, round: 2, single: 3 } as const;
+/**
+ * What an edge of a triangle is. Faces that stand for a round surface meet in `round` edges. At a `tangent` edge, the
+ * round surface goes over into the flat face beyond it.
+ */
+export const EdgeKind = { sharp: 0, flat: 1, round: 2, tangent: 3, single: 4 } as const;
 
 /**
  * Tells how the triangles of a surface meet. An edge has the number of its triangle, times three, plus that of the corner
@@ -43,7 +48,7 @@ export class Folds {
   }
 
   get haveRound(): boolean {
-    return this.kinds.includes(EdgeKind.round);
+    return this.kinds.includes(EdgeKind.round) || this.kinds.includes(EdgeKind.tangent);
   }
 
   /** Whether the face of a triangle bends in two directions, as those of spheres and bent pipes do. */
@@ -78,15 +83,19 @@ export class Folds {
     const [width, otherWidth] = [this.#widthFrom(edge), this.#widthFrom(partner)];
     const isSmall = Math.max(width, otherWidth) * Math.tan(angle / 4) < 2 * SMALL_GAP;
     const isEven = width < otherWidth * LARGEST_RATIO && otherWidth < width * LARGEST_RATIO;
-    if (!isEven || !(angle < WIDEST_ANGLE || isSmall)) return EdgeKind.sharp;
+    if (!isEven || !(angle < WIDEST_ANGLE || isSmall)) {
+      const isArcEnd = width * LEAST_RATIO < otherWidth && this.#goesOn(edge, width / (2 * angle));
+      return isArcEnd ? EdgeKind.tangent : EdgeKind.sharp;
+    }
     const radius = (width + otherWidth) / (2 * angle);
     return this.#goesOn(edge, radius) || this.#goesOn(partner, radius) ? EdgeKind.round : EdgeKind.single;
   }
 
   /** A short bend of a pipe has only one edge across it, but there its faces are round in the other direction. */
   #decide(kind: number, edge: number): number {
-    if (kind !== EdgeKind.single) return kind;
     const isRound = (at: number) => this.#edgesAround(at).some((other) => this.kinds[other] === EdgeKind.round);
+    if (kind === EdgeKind.tangent && isRound(this.partners[edge])) return EdgeKind.sharp;
+    if (kind !== EdgeKind.single) return kind;
     return isRound(edge) && isRound(this.partners[edge]) ? EdgeKind.round : EdgeKind.sharp;
   }
 
@@ -145,7 +154,7 @@ function edgesOf(edge: number): number[] {
 }
 
 /** Where the plane that stands upright on an edge begins. */
-function planeAt(edge: number): number {
+export function planeAt(edge: number): number {
   return Math.floor(edge / 3) * PLANES + ((edge % 3) + 1) * 4;
 }
 

@@ -5,7 +5,7 @@ import { CORNERS, heightOver, PLANES, type Surface } from './Surface';
 const BENDS = 6;
 /** Uneven faces may be a little further from the round surface than their bends tell. */
 const GAP_FACTOR = 1.3;
-/** In metres. The corners of bent pipes may lie this far outside, so that their ends are not tilted. */
+/** In metres. The corners of bent pipes and of holes may lie this far outside, so that their faces touch the circle. */
 const OUTSIDE = 0.001;
 /** More triangles than meet at a corner of a sound shape. */
 const MOST_AT_CORNER = 500;
@@ -17,11 +17,16 @@ export const CornerKind = { flat: 0, onRoundFace: 1, onCircle: 2 } as const;
 export class RoundFaces {
   /** For each corner of a triangle, the `CornerKind` of its place. */
   readonly kinds: Uint8Array;
+  /** For each corner of a triangle, the largest of the `margins` around it. */
+  readonly marginsAt: Float64Array;
   /** For each triangle, how far the round surface bulges over it, in metres. */
   readonly gaps: Float64Array;
   /** For each triangle, the largest gap of the faces that it touches. */
   readonly gapsAround: Float64Array;
   readonly largestGap: number = 0;
+  readonly haveHoles: boolean = false;
+  /** For each triangle, how far the corners of its hole may lie outside of the circle, in metres. Without a hole, 0. */
+  readonly margins: Float64Array;
   readonly #surface: Surface;
   readonly folds: Folds;
   /**
@@ -35,24 +40,30 @@ export class RoundFaces {
     this.#surface = surface;
     this.folds = new Folds(surface);
     this.kinds = new Uint8Array(count * 3);
+    this.marginsAt = new Float64Array(count * 3);
     this.gaps = new Float64Array(count);
     this.gapsAround = new Float64Array(count);
+    this.margins = new Float64Array(count);
     this.#bends = new Float64Array(count * BENDS);
     if (!this.folds.haveRound) return;
     const { vertices } = this.folds;
     const kinds = new Uint8Array(vertices.length);
+    const margins = new Float64Array(vertices.length);
     const gaps = new Float64Array(vertices.length);
     for (let triangle = 0; triangle < count; triangle++) this.#measure(triangle);
     vertices.forEach((vertex, corner) => {
       kinds[vertex] = Math.max(kinds[vertex], this.kinds[corner]);
       gaps[vertex] = Math.max(gaps[vertex], this.gaps[Math.floor(corner / 3)]);
+      margins[vertex] = Math.max(margins[vertex], this.margins[Math.floor(corner / 3)]);
     });
     vertices.forEach((vertex, corner) => {
       const triangle = Math.floor(corner / 3);
       this.kinds[corner] = kinds[vertex];
+      this.marginsAt[corner] = margins[vertex];
       this.gapsAround[triangle] = Math.max(this.gapsAround[triangle], gaps[vertex]);
     });
     this.largestGap = gaps.reduce((most, gap) => Math.max(most, gap), 0);
+    this.haveHoles = margins.some((margin) => margin > 0);
   }
 
   /**
@@ -89,8 +100,9 @@ export class RoundFaces {
         endBend += along * normals[end][axis];
       }
       // Where an arc ends, only the other corner tells.
-      const larger = Math.abs(bend) > Math.abs(endBend) ? bend : endBend;
-      if (Math.abs(larger) > FLAT) bends[edge] = 2 * larger;
+      if (Math.abs(bend) < FLAT || Math.abs(endBend) < FLAT) bends[edge] = 2 * (bend + endBend);
+      else bends[edge] = bend + endBend;
+      if (Math.abs(bends[edge]) < 2 * FLAT) bends[edge] = 0;
       return Math.abs(bends[edge]) / length;
     });
     const curvature = Math.max(...curvatures);
@@ -99,6 +111,7 @@ export class RoundFaces {
       normal.reduce((sum, value, axis) => sum + value * planes[triangle * PLANES + axis], 0),
     );
     const most = Math.max(...bends.subarray(0, 3).map(Math.abs));
+    if (Math.min(...bends.subarray(0, 3)) === -most && most / 8 < OUTSIDE) this.margins[triangle] = most / 8;
     bends[3] = curvature;
     bends[4] = Math.min(...cosines);
     const bendsTwice = this.folds.bendsTwice(triangle);
@@ -121,6 +134,10 @@ export class RoundFaces {
       let edge = corner;
       for (let n = 0; n < MOST_AT_CORNER; n++) {
         const crossed = isForward ? before(edge) : edge;
+        if (kinds[crossed] === EdgeKind.tangent) {
+          this.kinds[corner] = CornerKind.onCircle;
+          return this.#planeNormal(partners[crossed]);
+        }
         if (kinds[crossed] === EdgeKind.sharp) break;
         isOnCircle ||= kinds[crossed] === EdgeKind.round;
         edge = isForward ? partners[crossed] : after(partners[crossed]);
@@ -135,8 +152,13 @@ export class RoundFaces {
     return sum.map((value) => value / size);
   }
 
+  #planeNormal(corner: number): number[] {
+    const plane = Math.floor(corner / 3) * PLANES;
+    return Array.from(this.#surface.planes.subarray(plane, plane + 3));
+  }
+
   #weightedNormal(corner: number): number[] {
-    const { corners, planes } = this.#surface;
+    const { corners } = this.#surface;
     const [at, next, last] = [corner * 3, after(corner) * 3, before(corner) * 3];
     let [a, b, ab] = [0, 0, 0];
     for (let axis = 0; axis < 3; axis++) {
@@ -147,7 +169,6 @@ export class RoundFaces {
       ab += x * y;
     }
     const weight = Math.sqrt(Math.max(0, a * b - ab * ab)) / (a * b);
-    const plane = Math.floor(corner / 3) * PLANES;
-    return [weight * planes[plane], weight * planes[plane + 1], weight * planes[plane + 2]];
+    return this.#planeNormal(corner).map((value) => weight * value);
   }
 }

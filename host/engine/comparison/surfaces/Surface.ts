@@ -89,6 +89,14 @@ export class Surface {
     return !this.isPastTip(triangle, point, tolerance);
   }
 
+  touches(point: ArrayLike<number>, tolerance: number): boolean {
+    return this.near(point, point, tolerance).some(
+      (triangle) =>
+        Math.abs(heightOver(this.planes, triangle * PLANES, point, 0)) <= tolerance &&
+        this.isBeside(triangle, point, tolerance),
+    );
+  }
+
   /** The edges of a narrow triangle, moved outwards by the tolerance, meet far beyond its tip. */
   isPastTip(triangle: number, point: ArrayLike<number>, tolerance: number): boolean {
     const { corners } = this;

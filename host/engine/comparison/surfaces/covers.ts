@@ -13,6 +13,9 @@ interface Gaps {
 /** Triangles that face the same way cover each other as a whole, and so come first. */
 const SAME_WAY = 0.7;
 
+/** In metres. */
+const WIDEST_CRACK = 0.002;
+
 /** Whether every point of a surface lies within the tolerance of another one. Over round faces, the gaps are added. */
 export function covers(cover: Surface, surface: Surface, tolerance: number, gaps?: Gaps): boolean {
   for (let triangle = 0; triangle < surface.count; triangle++)
@@ -38,7 +41,24 @@ function isCovered(triangle: number, cover: Surface, surface: Surface, tolerance
       if (uncovered.length === 0) return true;
     }
   }
-  return false;
+  return uncovered.every((polygon) => isCrack(polygon, cover, tolerance));
+}
+
+/** The import loses very narrow faces now and then, whose borders are still there. */
+function isCrack(polygon: Polygon, cover: Surface, tolerance: number): boolean {
+  let longest = 0;
+  for (let i = 0; i < polygon.length; i += 3) {
+    if (!cover.touches(polygon.slice(i, i + 3), 2 * tolerance)) return false;
+    for (let j = 0; j < i; j += 3) {
+      const length = Math.hypot(
+        polygon[i] - polygon[j],
+        polygon[i + 1] - polygon[j + 1],
+        polygon[i + 2] - polygon[j + 2],
+      );
+      longest = Math.max(longest, length);
+    }
+  }
+  return areaOf(polygon) < WIDEST_CRACK * longest;
 }
 
 /** Removes what lies near a triangle, which is the space between five planes. What is left of a polygon is convex too. */

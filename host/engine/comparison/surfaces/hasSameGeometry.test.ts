@@ -25,6 +25,34 @@ function pipe(diameter: number, length: number, sides: number, turn = 0): Part[]
   return [placed(turned(profile, sides), [5, 5, 0], turn)];
 }
 
+/** A pipe whose hole has its corners outside of the circle, and its faces on it. */
+function pipeAroundHole(diameter: number, length: number, sides: number, x = 5): Part[] {
+  const [outside, inside] = [diameter / 2, (diameter / 2 - 0.004) / Math.cos(Math.PI / sides)];
+  const wall = [inside, outside, outside, inside, inside].map((radius, i) => [radius, i === 2 || i === 3 ? length : 0]);
+  return [placed(turned(wall as [number, number][], sides), [x, 5, 0])];
+}
+
+/** A beam with a square section, whose corners are rounded by some lines each. */
+function beam(radius: number, lines: number): Part[] {
+  const section = [0, 1, 2, 3].flatMap((corner) =>
+    Array.from({ length: lines + 1 }, (_, i): [number, number] => {
+      const [x, y] = [
+        0.05 - radius + radius * Math.cos((i / lines) * (Math.PI / 2)),
+        0.05 - radius + radius * Math.sin((i / lines) * (Math.PI / 2)),
+      ];
+      return (
+        [
+          [x, y],
+          [-y, x],
+          [-x, -y],
+          [y, -x],
+        ] as [number, number][]
+      )[corner];
+    }),
+  );
+  return [placed(extruded(section))];
+}
+
 const elbow = (diameter: number, steps: number, sides: number) => [
   placed(bent(diameter / 0.3, 0.25, steps, sides), [0, 0, 0], 0, 0.15),
 ];
@@ -63,6 +91,8 @@ test.each<[string, Part[], Part[]]>([
   ['a pipe of 24 and of 12 faces', pipe(0.1, 2, 24), pipe(0.1, 2, 12)],
   ['a pipe that was turned', pipe(0.1, 2, 24), pipe(0.1, 2, 24, 0.1)],
   ['a small pipe of 8 faces', pipe(0.02, 2, 24), pipe(0.02, 2, 8, 0.3)],
+  ['a pipe around a hole', pipe(0.1, 2, 24), pipeAroundHole(0.1, 2, 16)],
+  ['a rounded beam', beam(0.02, 1), beam(0.02, 4)],
   ['a bend of a pipe', elbow(0.1, 6, 24), elbow(0.1, 9, 16)],
 ])('%s has the same surface', (_, first, second) => {
   expect(hasSameGeometry(first, second, [0, 0, 0])).toBe(true);
@@ -79,6 +109,8 @@ test.each<[string, Part[], Part[]]>([
   ],
   ['a wider pipe', pipe(0.1, 2, 24), pipe(0.11, 2, 12)],
   ['a longer pipe', pipe(0.1, 2, 24), pipe(0.1, 2.001, 12)],
+  ['a hole that moved', pipeAroundHole(0.1, 2, 24), pipeAroundHole(0.1, 2, 16, 5.001)],
+  ['a rounder beam', beam(0.02, 3), beam(0.025, 4)],
   ['a wider bend', elbow(0.1, 6, 24), elbow(0.11, 9, 16)],
   ['a roof with a higher edge', [placed(extruded(ROOF))], [placed(extruded([...ROOF.slice(0, 4), [0, 3.05]]))]],
 ])('%s is another surface', (_, first, second) => {

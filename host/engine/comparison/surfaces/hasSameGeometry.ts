@@ -1,7 +1,7 @@
 import type { Part } from '../../model/geometry/packGeometry';
 import type { Point } from '../../model/types';
 import { covers } from './covers';
-import { EdgeKind } from './Folds';
+import { EdgeKind, planeAt } from './Folds';
 import { hasSameTriangles, RELATIVE_TOLERANCE, TOLERANCE } from './hasSameTriangles';
 import { CornerKind, RoundFaces } from './RoundFaces';
 import { heightOver, PLANES, Surface } from './Surface';
@@ -23,66 +23,70 @@ export function hasSameGeometry(first: readonly Part[], second: readonly Part[],
   return areRoundAlike(surface, other, tolerance);
 }
 
+/** A surface with its round faces. `isOutside` tells whether its holes have their corners outside of the circle. */
+interface Side {
+  surface: Surface;
+  round: RoundFaces;
+  isOutside: boolean;
+}
+
 /** The corners tell whether both stand for the same round surface, and the faces whether any is missing. */
 function areRoundAlike(surface: Surface, other: Surface, tolerance: number): boolean {
   const [round, otherRound] = [new RoundFaces(surface), new RoundFaces(other)];
   if (round.largestGap === 0 && otherRound.largestGap === 0) return false;
+  const haveHoles = round.haveHoles || otherRound.haveHoles;
+  const haveSameCorners = (haveHoles ? [0, 1, 2, 3] : [0]).some((choice) => {
+    const own = { surface, round, isOutside: (choice & 1) > 0 };
+    const others = { surface: other, round: otherRound, isOutside: (choice & 2) > 0 };
+    return haveCornersOn(own, others, tolerance) && haveCornersOn(others, own, tolerance);
+  });
   return (
-    haveCornersOn(surface, round, other, otherRound, tolerance) &&
-    haveCornersOn(other, otherRound, surface, round, tolerance) &&
+    haveSameCorners &&
     covers(other, surface, tolerance, { cover: otherRound, surface: round }) &&
     covers(surface, other, tolerance, { cover: round, surface: otherRound })
   );
 }
 
-function haveCornersOn(
-  surface: Surface,
-  round: RoundFaces,
-  other: Surface,
-  otherRound: RoundFaces,
-  tolerance: number,
-): boolean {
-  const { vertices } = round.folds;
-  return vertices.every(
-    (vertex, corner) => vertex !== corner || isCornerOn(surface, round, other, otherRound, tolerance, corner),
-  );
+function haveCornersOn(side: Side, other: Side, tolerance: number): boolean {
+  const { vertices } = side.round.folds;
+  return vertices.every((vertex, corner) => vertex !== corner || isCornerOn(side, other, tolerance, corner));
 }
 
 export function isCornerOn(
-  surface: Surface,
-  round: RoundFaces,
-  other: Surface,
-  otherRound: RoundFaces,
+  side: Side,
+  { surface, round, isOutside }: Side,
   tolerance: number,
   corner: number,
 ): boolean {
-  const hasOtherFaces = surface.count !== other.count;
-  const point = surface.corners.subarray(corner * 3, corner * 3 + 3);
-  const kind = round.kinds[corner];
-  const gap = round.gapsAround[Math.floor(corner / 3)];
-  const heightOverPlane = (triangle: number, plane: number) =>
-    heightOver(other.planes, triangle * PLANES + plane * 4, point, 0);
+  const { planes } = surface;
+  const hasOtherFaces = side.surface.count !== surface.count;
+  const point = side.surface.corners.subarray(corner * 3, corner * 3 + 3);
+  const kind = side.round.kinds[corner];
+  const ownGap = side.round.gapsAround[Math.floor(corner / 3)];
+  const ownMargin = side.isOutside ? side.round.marginsAt[corner] : 0;
   /** Beside a face that ends there, the corner may lie on the next one, as that of a cone's base does. */
   const isBeyond = (edge: number, distance: number) => {
-    const triangle = Math.floor(edge / 3);
-    const beside = heightOverPlane(triangle, (edge % 3) + 1);
+    const beside = heightOver(planes, planeAt(edge), point, 0);
     if (beside <= tolerance) return false;
-    if (otherRound.folds.kinds[edge] !== EdgeKind.sharp) return beside > tolerance + 0.3 * distance;
-    const partner = otherRound.folds.partners[edge];
-    return partner < 0 || Math.abs(heightOverPlane(Math.floor(partner / 3), 0)) > tolerance;
+    if (round.folds.kinds[edge] !== EdgeKind.sharp) return beside > tolerance + 0.3 * distance;
+    const partner = round.folds.partners[edge];
+    return partner < 0 || Math.abs(heightOver(planes, Math.floor(partner / 3) * PLANES, point, 0)) > tolerance;
   };
   const isOn = (triangle: number) => {
-    const height = heightOverPlane(triangle, 0);
+    const height = heightOver(planes, triangle * PLANES, point, 0);
     const distance = Math.abs(height);
-    const otherGap = otherRound.gaps[triangle];
-    if (distance <= tolerance && other.isBeside(triangle, point, tolerance)) return true;
-    if (kind === CornerKind.flat || otherGap === 0) return false;
-    if (other.isPastTip(triangle, point, tolerance + 3 * distance)) return false;
+    if (distance <= tolerance && surface.isBeside(triangle, point, tolerance)) return true;
+    const gap = round.gaps[triangle];
+    if (kind === CornerKind.flat || gap === 0) return false;
+    if (surface.isPastTip(triangle, point, tolerance + 3 * distance)) return false;
     if ([0, 1, 2].some((edge) => isBeyond(triangle * 3 + edge, distance))) return false;
     // Something has been cut out of a round face, so the corner lies below the circle.
-    if (kind === CornerKind.onRoundFace) return distance <= tolerance + gap + otherGap;
-    const { height: expected, doubt } = otherRound.heightAt(triangle, point);
-    return Math.abs(height - expected) <= tolerance + 0.05 * distance + (hasOtherFaces ? doubt : 0);
+    const isCut = [0, 1, 2].some((each) => round.kinds[triangle * 3 + each] === CornerKind.onRoundFace);
+    if (kind === CornerKind.onRoundFace || isCut) return distance <= tolerance + ownGap + round.gapsAround[triangle];
+    const expected = round.heightAt(triangle, point);
+    const margin = ownMargin - (isOutside ? round.margins[triangle] : 0);
+    const doubt = hasOtherFaces ? expected.doubt : 0;
+    return Math.abs(height + margin - expected.height) <= tolerance + 0.35 * distance + doubt;
   };
-  return other.near(point, point, tolerance + gap + otherRound.largestGap).some(isOn);
+  return surface.near(point, point, tolerance + ownGap + round.largestGap).some(isOn);
 }
