@@ -79,7 +79,7 @@ const LENGTHS: [text: string, metres: number][] = [
     '12 kg',
     '5 mmm',
     '50 c',
-    '5 inchess',
+    '5 inchess', '5 ft in',
     '30 m2',
     `6'6'`,
     `6'13`,

@@ -80,7 +80,7 @@ export function readPlainQuantity(plain: string): Quantity | null {
 function withMarks(text: string): string {
   return text
     .replace(/[a-z]+/gi, symbolOf)
-    .replace(/^([^a-z]+?)\s*ft\s*([^a-z]+?)\s*in$/i, `$1'$2"`)
+    .replace(/^([^a-z]+?)\s*ft([^a-z]*\d[^a-z]*?)\s*in$/i, `$1'$2"`)
     .replace(/[’′]/g, "'")
     .replace(/[”″]|''/g, '"');
 }

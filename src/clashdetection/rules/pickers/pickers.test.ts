@@ -268,6 +268,8 @@ describe('the expression editor', () => {
     ['de', '2500 mm', 'm', '2500 mm', 2.5],
     ['en', `20' 6"`, 'm', `20' 6"`, 6.2484],
     ['en', '20 ft 6 in', 'm', '20 ft 6 in', 6.2484],
+    ['en', '5 inches', 'm', '5 inches', 0.127],
+    ['en', '5 mmm', 'm', '5 mmm', undefined],
     ['en', "5'6", undefined, "5'6", undefined],
     ['fr', '1 234,5', undefined, '1 234,5', 1234.5],
     ['en-IN', '1,50,000', undefined, '1,50,000', 150000],

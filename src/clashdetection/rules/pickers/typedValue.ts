@@ -14,8 +14,10 @@ const NUMERIC = /^(int|double)$/i;
 const FREELY_TYPED = /^(dateTime|point[23]d)$/i;
 /** The start of a number that is still being typed, such as "-", "2," or "1e". */
 const UNFINISHED_NUMBER = /^\s*[+-]?(\d*[.,]?\d*|(\d+[.,]?\d*|[.,]\d+)e[+-]?)$/i;
-/** With one of these at its end, the start of a length is a length: "2 c", "20 ft 6" and "1/". */
-const ENDS_OF_LENGTHS = ['m', 't', 'n', 'd', 'м', 'т', 'ут', 'йм', ' in', '"', '/2"', '2"'];
+/** With one of these at its end, the start of a length is a length: "20 ft 6" and "1/". */
+const ENDS_OF_LENGTHS = ['', 'in', '"', '/2"', '2"'];
+/** They can become a unit. */
+const LAST_LETTERS = /\p{L}+$/u;
 const SIGNIFICANT_DIGITS = 12;
 
 /** Returns null for a text that is not a value of the type. A length may have any unit, and is returned in its own. */
@@ -39,7 +41,7 @@ export function isUnfinishedValue(text: string, { propertyType = '', unit = '' }
   if (!NUMERIC.test(propertyType)) return false;
   if (isUnfinishedNumber(text) || UNFINISHED_NUMBER.test(withDecimalPoint(text))) return true;
   const isLength = (typed: string) => !Number.isNaN(readTypedLength(typed, unit));
-  return !Number.isNaN(metresOf(unit)) && ENDS_OF_LENGTHS.some((end) => isLength(text + end));
+  return !Number.isNaN(metresOf(unit)) && ENDS_OF_LENGTHS.some((end) => isLength(text.replace(LAST_LETTERS, '') + end));
 }
 
 /** Returns NaN for a unit of any other kind. */

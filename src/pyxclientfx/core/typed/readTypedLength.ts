@@ -38,7 +38,7 @@ export function readTypedLength(text: string, unit: string): number {
 function withMarks(text: string): string {
   return text
     .replace(/[a-z]+/gi, symbolOf)
-    .replace(/^([^a-z]+?)\s*ft\s*([^a-z]+?)\s*in$/i, `$1'$2"`)
+    .replace(/^([^a-z]+?)\s*ft([^a-z]*\d[^a-z]*?)\s*in$/i, `$1'$2"`)
     .replace(/[’′]/g, "'")
     .replace(/[”″]|''/g, '"');
 }
