@@ -6,7 +6,7 @@ import type { Path } from './CurveReader';
 import { type MesherInput, real } from './MesherInput';
 import { type Corner, type Outline, toCorners, unit } from './outlines';
 import { type ProfileReader, roundSection } from './ProfileReader';
-import { addLines, profileOf } from './writeShapes';
+import { ALL_DIGITS, addLines, profileOf } from './writeShapes';
 
 /** Where a round section is swept along an arc, each of the two may use up half of the deviation. */
 const HALF = 0.5;
@@ -194,13 +194,13 @@ export class RoundSolids {
   /** Sweeps a section along lines. Its X axis begins in the direction `up`. */
   #sweep(outline: Outline, directrix: Point[], up: Point): Solid {
     const { input } = this;
-    const section = input.add(...profileOf(input, outline));
+    const section = input.add(...profileOf(input, outline, '.AREA.', ALL_DIGITS));
     const origin = input.add('IFCCARTESIANPOINT', '(0.,0.,0.)');
     const plane = input.add(
       'IFCPLANE',
       input.add('IFCAXIS2PLACEMENT3D', origin, input.add('IFCDIRECTION', up.map(real)), '$'),
     );
-    return ['IFCSURFACECURVESWEPTAREASOLID', section, addLines(input, directrix), '$', '$', plane];
+    return ['IFCSURFACECURVESWEPTAREASOLID', section, addLines(input, directrix, ALL_DIGITS), '$', '$', plane];
   }
 }
 

@@ -1,6 +1,7 @@
 import { Matrix4, Vector3 } from 'three';
 import { expect, test } from 'vitest';
 import { IfcWriter } from '../../../../test/data/IfcWriter';
+import { edgesOf } from '../../model/geometry/edges';
 import { partsOf } from '../../model/geometry/packGeometry';
 import type { OpenModel } from '../../model/OpenModel';
 import { readTestModel } from '../../model/testModel';
@@ -43,6 +44,11 @@ const SHAPES: Record<string, [item: (radius: number) => string, distance: (point
       `IFCSWEPTDISKSOLID([IFCTRIMMEDCURVE([IFCCIRCLE(${place},${3 * r}.)],(<${3 * r},0,0>),(<0,${3 * r},0>),.T.,.CARTESIAN.)],${r}.,$,$,$)`,
     ([x, y, z], r) => nearest(x, y, Math.hypot(Math.hypot(x, y) - 3 * r, z) - r),
   ],
+  Dome: [
+    (r) =>
+      `IFCREVOLVEDAREASOLID([IFCARBITRARYCLOSEDPROFILEDEF(.AREA.,$,[IFCINDEXEDPOLYCURVE([IFCCARTESIANPOINTLIST2D(((${r}.,0.),(${r * Math.SQRT1_2},${r * Math.SQRT1_2}),(0.,${r}.),(0.,0.)))],(IFCARCINDEX((1,2,3)),IFCLINEINDEX((3,4,1))),$)])],${place},[IFCAXIS1PLACEMENT(<0,0,0>,[IFCDIRECTION((0.,1.,0.))])],6.283185)`,
+    (point, r) => nearest(point[1], Math.hypot(...point) - r),
+  ],
   Ball: [(r) => `IFCSPHERE(${place},${r}.)`, (point, r) => Math.hypot(...point) - r],
   Enlarged: [
     (r) =>
@@ -72,8 +78,9 @@ test.each([10, 300, 2500])('round surfaces of a radius of %d mm lie within 1 mm 
     ifc.element('IFCMEMBER', name, [0, 0, 0], ifc.body(ifc.nested(item(radius))));
   const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
   const deviations = Object.entries(SHAPES).map(([name, [, distance]]) => {
+    const [part] = partsOf(model.geometry, model.indexOf(model.findByLabel(name)[0]));
+    expect(edgesOf(part.shape).isClosed, name).toBe(true);
     const triangles = trianglesOf(model, name);
-    expect(triangles.length, name).toBeGreaterThan(0);
     // The middles of the sides lie furthest from a round surface.
     const middles = triangles.flatMap((corners) =>
       corners.map((corner, i) => corner.map((value, axis) => (value + corners[(i + 1) % 3][axis]) / 2) as Point),
