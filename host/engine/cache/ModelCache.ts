@@ -54,6 +54,8 @@ export class ModelCache {
   projectId?: string;
   /** The cloud knows the projects, and replaces this. */
   projectNameOf: (projectId: string) => string | undefined = () => undefined;
+  /** The clash engine replaces this. It may need to read the file once more. */
+  beforeDeletion: (srcPath: string) => Promise<void> = async () => {};
   readonly #pictures: ViewPictures;
   readonly #stored: StoredModels;
   #records = new WeakMap<OpenModel, UserRecords>();
@@ -230,6 +232,7 @@ export class ModelCache {
   /** Deletes a file. What the user has made for it is kept, in case the file comes back. */
   async delete(srcPath: string): Promise<void> {
     if (isSample({ srcPath })) throw new Error(cacheTexts.sampleCannotBeDeleted);
+    await this.beforeDeletion(srcPath);
     await this.library.delete(srcPath);
     if (this.host.engine.source?.srcPath === srcPath) this.host.engine.close();
   }

@@ -7,7 +7,7 @@ import { addSampleJobs } from './sampleJobs';
 import type { ClashStore } from './store/ClashStore';
 import { clashTexts } from './strings';
 import { JobHomes } from './versions/JobHomes';
-import { openJobStore } from './versions/openJobStore';
+import { openJobStore, settleJobs } from './versions/openJobStore';
 
 /** The open model with its clash store. */
 export interface ClashWorkspace {
@@ -40,6 +40,7 @@ export class Clashes {
   constructor(host: ClashHost) {
     this.#host = host;
     this.#homes = new JobHomes(host.storage);
+    host.models.beforeDeletion = (srcPath) => settleJobs(host, this.#homes, srcPath);
     host.engine.onOpen(() => {
       host.stores.setState('ClashDetection.IsClashDetectionUiEnabled', true);
       return () => this.#close();

@@ -16,7 +16,12 @@ export async function openJobStore(
   model: OpenModel,
   srcPath: string,
 ): Promise<ClashStore> {
-  if (!isSample({ srcPath }) && !(await homes.knows(srcPath))) await settleOthers(host, homes, srcPath);
+  if (!isSample({ srcPath }) && !(await homes.knows(srcPath))) {
+    for (const file of await host.models.library.stored()) {
+      const isNamesake = file.srcPath !== srcPath && baseName(file.srcPath) === baseName(srcPath);
+      if (isNamesake) await settleJobs(host, homes, file.srcPath);
+    }
+  }
   return openHome(host, homes, model, srcPath);
 }
 
@@ -43,25 +48,17 @@ async function openHome(host: ClashHost, homes: JobHomes, model: OpenModel, srcP
 }
 
 /**
- * Older versions of the app stored the jobs of each file apart. Gives a home to those of the other files with the name of
- * one that is used for the first time since, so that it finds them if they are versions of it.
+ * Older versions of the app stored the jobs of each file apart, and without names. Puts that right for a file that need not
+ * be open, so that the other versions of its model find the jobs. It does nothing if there are none.
  */
-async function settleOthers(host: ClashHost, homes: JobHomes, srcPath: string): Promise<void> {
-  const { clock, models, storage } = host;
-  const isCandidate = async (path: string) =>
-    path !== srcPath &&
-    baseName(path) === baseName(srcPath) &&
-    !(await homes.knows(path)) &&
-    (await ClashStore.hasRows(storage, path));
-  for (const file of await models.library.stored()) {
-    if (!(await isCandidate(file.srcPath))) continue;
-    try {
-      const other = await clock.waitFor(models.read(file.srcPath));
-      const store = await openHome(host, homes, other, file.srcPath).finally(() => other.close());
-      store.close();
-    } catch (error) {
-      warn(host, `The clash jobs of another version could not be read: ${error}`);
-    }
+export async function settleJobs(host: ClashHost, homes: JobHomes, srcPath: string): Promise<void> {
+  try {
+    if ((await homes.knows(srcPath)) || !(await ClashStore.hasRows(host.storage, srcPath))) return;
+    const model = await host.clock.waitFor(host.models.read(srcPath));
+    const store = await openHome(host, homes, model, srcPath).finally(() => model.close());
+    store.close();
+  } catch (error) {
+    warn(host, `The clash jobs of another version could not be read: ${error}`);
   }
 }
 

@@ -123,7 +123,10 @@ test.each<[string, boolean, { parts?: Part[]; name?: string; project?: string }]
   expect(await jobs()).toEqual(isShared ? ['Pipes'] : []);
 });
 
-test('jobs that an older version of the app has stored for each file are brought together', async () => {
+test.each([
+  ['', false],
+  [', also if the former file is deleted', true],
+])('jobs that an older version of the app has stored for each file are brought together%s', async (_, isDeleted) => {
   const name = `House ${houseCount}.kelvra`;
   const paths: string[] = [];
   const stored: [path: string, key: string, row: object][] = [];
@@ -147,6 +150,7 @@ test('jobs that an older version of the app has stored for each file are brought
   }
   for (const [path, key, row] of stored) await host.storage.collection(`clashRows:${path}`).put(key, row);
   host.engine.close();
+  if (isDeleted) await host.models.delete(paths[0]);
   await host.models.open(paths[1]);
   expect((await jobs())?.sort()).toEqual(['Job 0', 'Job 1']);
   for (const id of (await list('SELECT QxInstanceId FROM clash.Job')) as number[])
@@ -156,6 +160,7 @@ test('jobs that an older version of the app has stored for each file are brought
     'SELECT JobName, Text FROM clash.Result JOIN issue.Comment USING issue.IssueCommentRel ORDER BY Text';
   expect(await list(comments)).toEqual(['Job 0', 'Of job 0', 'Job 1', 'Of job 1']);
   expect((await rowsAt(paths[1]).entries()).length).toBe(0);
+  if (isDeleted) return;
   await host.models.open(paths[0]);
   expect((await jobs())?.length).toBe(2);
 });
