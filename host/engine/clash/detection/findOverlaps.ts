@@ -41,10 +41,15 @@ export function* findOverlaps(
   const compare = (our: Facet, their: Facet): boolean => {
     const depth = crossingDepth(our.triangle, their.triangle, rounding);
     if (depth <= rounding) return false;
+    if (depth > tolerance) {
+      // This decides, so nobody asks for its exact place.
+      crossing = { depth, place: our.triangle.a };
+      return true;
+    }
     if (depth > deepest) crossing = deeper(depth, placeOfCrossing(our.triangle, their.triangle));
     noteCrossing(ourCrossings, our, their);
     noteCrossing(theirCrossings, their, our);
-    return depth > tolerance;
+    return false;
   };
   if (ours.length * theirs.length > FEW_PAIRS) {
     new SurfacePair(ours, theirs).visit(new Vector3(), (_, __, our, their) => compare(ours[our], theirs[their]));
