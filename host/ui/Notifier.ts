@@ -18,6 +18,7 @@ export class Notifier {
     });
     // The scripts have fixed buttons for some tools, and ignore a refusal to start one.
     ui.host.viewing.tools.notFound.subscribe(() => this.show(uiTexts.toolIsNotAvailableYet));
+    ui.host.status.messages.told.subscribe((text) => this.show(text));
     ui.host.news.takenAway.subscribe((name) => this.show(sprintf(uiTexts.recordIsGone, name)));
   }
 

@@ -128,7 +128,7 @@ export class ComparisonTool {
     const { status, viewing } = this.host;
     const { lengthUnit } = viewing.requireScene();
     const distances = shift.map((distance) => formatLength(isOpenNewer ? -distance : distance, lengthUnit));
-    status.messages.addPlain(Priority.Information, sprintf(comparisonTexts.modelHasMoved, ...distances));
+    status.messages.tell(sprintf(comparisonTexts.modelHasMoved, ...distances));
   }
 
   async #whileLoading<Result>(work: () => Promise<Result>): Promise<Result> {
@@ -175,8 +175,7 @@ export class ComparisonTool {
     const ghost = comparison && paints.ghosts?.elements[selection.ghost ?? -1];
     if (!ghost || ghost.twin >= 0) return;
     const label = comparison.other.labels[ghost.element];
-    const message = sprintf(comparisonTexts.noIssuesOnOther, label, comparison.otherName);
-    this.host.status.messages.addPlain(Priority.Information, message);
+    this.host.status.messages.tell(sprintf(comparisonTexts.noIssuesOnOther, label, comparison.otherName));
   }
 
   #end(): void {

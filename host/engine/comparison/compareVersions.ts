@@ -32,20 +32,22 @@ export function* compareVersions(firstModel: OpenModel, secondModel: OpenModel):
   const { twins, shared, shift } = pairElements(first, second, offset);
   yield;
   const toFirst = subtract(offset, shift ?? [0, 0, 0]);
-  const [firstWholes, secondWholes] = [firstModel, secondModel].map(readWholes);
+  const [firstGroups, secondGroups] = [firstModel, secondModel].map(readGroups);
   const hasOtherWholes = (element: number, twin: number) => {
-    const [own, others] = [firstWholes(element).map((whole) => twins[whole]), secondWholes(twin)];
-    return own.length !== others.length || own.some((whole) => !others.includes(whole));
+    const [parent, otherParent] = [firstModel.parents[element], secondModel.parents[twin]];
+    if (parent < 0 ? otherParent >= 0 : otherParent < 0 || twins[parent] !== otherParent) return true;
+    const [groups, others] = [firstGroups.get(element) ?? [], secondGroups.get(twin) ?? []];
+    return groups.length !== others.length || groups.some((group) => !others.includes(twins[group]));
   };
   const matches: Match[] = [];
   const onlyInFirst: number[] = [];
-  const onlyInSecond = new Set(secondModel.elements);
+  const isPaired = new Uint8Array(secondModel.elementCount);
   for (const [element, twin] of twins.entries()) {
     if (twin < 0) {
       onlyInFirst.push(element);
       continue;
     }
-    onlyInSecond.delete(twin);
+    isPaired[twin] = 1;
     const hasOtherData =
       !shared.has(element) &&
       (!hasSameData(first.data.summaries[element], second.data.summaries[twin]) || hasOtherWholes(element, twin));
@@ -57,15 +59,16 @@ export function* compareVersions(firstModel: OpenModel, secondModel: OpenModel):
     matches.push({ first: element, second: twin, hasOtherData, hasOtherGeometry });
     yield;
   }
-  return { matches, onlyInFirst, onlyInSecond: [...onlyInSecond], shift };
+  const onlyInSecond = [...secondModel.elements].filter((element) => !isPaired[element]);
+  return { matches, onlyInFirst, onlyInSecond, shift };
 }
 
-/** Returns a function that lists what an element is a part of: its parent, and its groups and systems. */
-function readWholes(model: OpenModel): (element: number) => number[] {
+/** The groups and systems of each element that has any. */
+function readGroups(model: OpenModel): Map<number, number[]> {
   const groups = new Map<number, number[]>();
   for (const ends of model.database.rows("SELECT sourceId, targetId FROM relationship WHERE name = 'Groups'")) {
     const [group, member] = ends.map((id) => model.indexOf(String(id)));
     if (!groups.get(member)?.includes(group)) groups.set(member, [...(groups.get(member) ?? []), group]);
   }
-  return (element) => [model.parents[element], ...(groups.get(element) ?? [])].filter((whole) => whole >= 0);
+  return groups;
 }

@@ -56,13 +56,13 @@ export function* readElementData(model: OpenModel, propertyKeys: Map<string, num
     rows.forEach(([globalId, label, classId, allValues], index) => {
       const element = start + index;
       const category = model.categories[model.elementCategories[element]].name;
-      const values = allValues
-        .filter(([, value]) => value !== NOT_DEFINED)
-        .map(([id, value]): [number, Value] => {
-          const { key, factor } = properties.get(id)!;
-          return [key, factor === 1 ? value : multiplied(value, factor)];
-        })
-        .sort(([a, x], [b, y]) => a - b || (x < y ? -1 : Number(x > y)));
+      const values: [number, Value][] = [];
+      for (const [id, value] of allValues) {
+        if (value === NOT_DEFINED) continue;
+        const { key, factor } = properties.get(id)!;
+        values.push([key, factor === 1 ? value : multiplied(value, factor)]);
+      }
+      values.sort(([a, x], [b, y]) => a - b || (x < y ? -1 : 1));
       const summary: Summary = [
         withoutLineNumber(label, category),
         classNames.get(classId)!,
@@ -70,7 +70,7 @@ export function* readElementData(model: OpenModel, propertyKeys: Map<string, num
         colorsOf(model, element),
         values,
       ];
-      data.globalIds.push(LINE_NUMBER.test(globalId) ? '' : globalId);
+      data.globalIds.push(globalId[0] === '#' && LINE_NUMBER.test(globalId) ? '' : globalId);
       data.summaries.push(JSON.stringify(summary));
     });
     yield;

@@ -1,5 +1,6 @@
 import type { MessageEntry } from '../../../src/pyxclientfx/statusbar/messages';
 import type { Bridge } from '../../bridge/Bridge';
+import { Signal } from '../Signal';
 
 export const Priority = { Error: 10, Warning: 11, Information: 12 } as const;
 
@@ -7,6 +8,8 @@ const MAX_KEPT_MESSAGES = 100;
 
 /** The messages that the message centre lists: those of the scripts and the host's own, until the page is closed. */
 export class MessageLog {
+  /** The user should read a text at once. */
+  readonly told = new Signal<[text: string]>();
   readonly #bridge: Bridge;
   #entries: MessageEntry[] = [];
 
@@ -18,6 +21,12 @@ export class MessageLog {
     bridge.onWork('ClientNotificationsManager.Messages.QueryMessageDetails', ({ maxMessages }) =>
       this.#entries.slice(Math.max(0, this.#entries.length - maxMessages)),
     );
+  }
+
+  /** Adds some information, and shows it for a few seconds too. */
+  tell(text: string): void {
+    this.addPlain(Priority.Information, text);
+    this.told.emit(text);
   }
 
   /** For texts with outside names in them. A closing tag would turn the brief one into markup. */

@@ -1,4 +1,4 @@
-import { boxAround, joinBoxes, mainBoxAround } from '../model/geometry/boxes';
+import { boxAround, mainBoxAround } from '../model/geometry/boxes';
 import { along } from '../model/geometry/vectors';
 import type { Box, Id, Point, SavedView, ViewCamera } from '../model/types';
 import type { Hit } from '../picking/Picker';
@@ -211,8 +211,7 @@ export class ModelView {
    */
   fit(camera = this.camera): void {
     const { model } = this.scene;
-    const box =
-      joinBoxes(mainBoxAround(model.geometry.boxes, this.visibleElements()), this.#boxOfGhosts()) ?? model.extent;
+    const box = this.#boxOfVisible() ?? model.extent;
     const { heading, pitch } = orientationOf(camera);
     const looksUp = pitch > 0 && isBeside(camera, box);
     this.#fitBox(box, { camera: looksUp ? turnTo(camera, { heading, pitch: 0 }, camera.eye) : camera });
@@ -384,11 +383,19 @@ export class ModelView {
     return this.#place.findClearArea?.(margin === undefined) ?? undefined;
   }
 
-  #boxOfGhosts(): Box | null {
+  /** A few elements or ghosts that lie far from all others are left out. */
+  #boxOfVisible(): Box | null {
+    const { boxes } = this.scene.model.geometry;
+    const elements = this.visibleElements();
     const { ghosts } = this.scene.paints;
-    if (!ghosts) return null;
+    if (!ghosts) return mainBoxAround(boxes, elements);
     const shown = ghosts.elements.flatMap((ghost, index) => (this.showsGhost(ghost) ? index : []));
-    return mainBoxAround(ghosts.geometry.boxes, shown);
+    const all = new Float32Array((elements.length + shown.length) * 6);
+    const add = (from: Float32Array, entry: number, to: number) =>
+      all.set(from.subarray(entry * 6, entry * 6 + 6), to * 6);
+    for (const [i, element] of elements.entries()) add(boxes, element, i);
+    for (const [i, ghost] of shown.entries()) add(ghosts.geometry.boxes, ghost, elements.length + i);
+    return mainBoxAround(all);
   }
 
   #categoryOf(element: number): Id {

@@ -27,11 +27,6 @@ export function distanceToBox([x, y, z]: Point, { min, max }: Box): number {
   return length([gap(x, 0), gap(y, 1), gap(z, 2)]);
 }
 
-/** The box around two boxes, either of which may be missing. */
-export function joinBoxes(a: Box | null, b: Box | null): Box | null {
-  return a && b ? boxAround(Float32Array.of(...a.min, ...a.max, ...b.min, ...b.max)) : (a ?? b);
-}
-
 /**
  * Like `boxAround`, but without a few boxes that lie far from all others. Exports often have a survey marker at the
  * origin of the map, and a view that included it would show the building as a dot.
