@@ -79,24 +79,23 @@ async function* measureMotion(shown: Page, alone: Page, motion: Motion, { what, 
 /** The user drags again while the browser draws the whole picture that follows the first drag. */
 async function measureNextDrag(shown: Page, { what }: Sample): Promise<Figure> {
   const [pauses, usual]: number[][] = [[], []];
+  const orbit = () => shown.evaluate(playMotion, 'orbiting' as Motion);
   for (let round = 0; round < ROUNDS; round++) {
-    let start = 0;
-    const frames = await framesOf(shown, async () => {
-      await shown.evaluate(playMotion, 'orbiting' as Motion);
-      await shown.waitForTimeout(2 * REST_AIM);
-      start = await shown.evaluate(() => performance.now());
-      await shown.evaluate(playMotion, 'orbiting' as Motion);
-    });
-    const next = frames.filter(({ time }) => time > start);
-    pauses.push(next[0].time - start);
-    usual.push(...intervalsOf(next));
+    await orbit();
+    await shown.waitForTimeout(2 * REST_AIM);
+    const start = await shown.evaluate(() => performance.now());
+    const frames = await framesOf(shown, orbit);
+    const times = [start, ...frames.map(({ time }) => time).filter((time) => time > start)];
+    const intervals = times.slice(1).map((time, i) => time - times[i]);
+    pauses.push(Math.max(...intervals));
+    usual.push(...intervals);
     await showWhole(shown);
   }
   return {
-    what: `from the start of a second drag of ${what} to its first frame`,
-    value: Math.max(...pauses),
+    what: `longest time between frames in a second drag of ${what}, soon after the first`,
+    value: median(pauses),
     unit: 'ms',
-    beside: { what: 'the usual time between frames', value: median(usual) },
+    beside: { what: 'the usual time between them', value: median(usual) },
     aim: 3,
   };
 }

@@ -108,13 +108,16 @@ road(
     await page.addInitScript(slowDown, SLOW);
     await page.reload();
     await openOffice(app);
+    const showsWhole = () =>
+      expect.poll(() => page.evaluate(() => Reflect.get(globalThis, 'pictures').at(-1)?.isWhole)).toBe(true);
+    await showsWhole();
     const before = await restingPicture(app);
     await takePictures();
 
     const middle = await middleOf(viewOf(app));
     await app.drag(middle, 60, 15);
     await restingPicture(app, before);
-    await expect.poll(() => page.evaluate(() => Reflect.get(globalThis, 'pictures').at(-1).isWhole)).toBe(true);
+    await showsWhole();
     const moved = await takePictures();
     const whole = moved.findIndex(({ isWhole }) => isWhole);
     expect(moved[whole].time - moved[whole - 1].time).toBeGreaterThan(SLOW + REST);
