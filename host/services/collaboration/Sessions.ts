@@ -15,6 +15,8 @@ export class Sessions {
   /** A session has begun or ended. */
   readonly changed = new Signal();
   #current: { id: string; partner: Peer } | null = null;
+  /** The user has ended the session just now, perhaps only to accept an invitation. */
+  #isEnding = false;
   /** This user's invitation. It goes to all tabs of the invited user, and the first answer counts. */
   #sent: { id: string; jid: string; tabs: Set<Peer> } | null = null;
   /** The senders of the unanswered invitations, by session id. */
@@ -28,7 +30,7 @@ export class Sessions {
     bridge.onWork('Tessivane.Message.Collabration.InitSessionRequest', ({ jid }) => this.#invite(jid));
     bridge.onWork('Tessivane.Message.Collabration.InitSessionRequestResponse', (answer) => this.#answer(answer));
     bridge.onWork('Tessivane.Message.Collabration.SessionStopped', ({ jid }) => {
-      if (jid === this.partner?.account.email || jid === this.#sent?.jid) this.#stop();
+      if (jid === this.partner?.account.email || jid === this.#sent?.jid) this.#stopSoon();
     });
     peers.on('invite', ({ sessionId }, peer) => this.#onInvited(sessionId, peer));
     peers.on('answer', (answer, peer) => this.#onAnswered(answer, peer));
@@ -43,6 +45,11 @@ export class Sessions {
   /** Whether there is a session, or this user waits for an answer. */
   get isEngaged(): boolean {
     return this.#current !== null || this.#sent !== null;
+  }
+
+  /** Whether this side has asked for the session. Only one of the two has. */
+  get isInviter(): boolean {
+    return this.#current?.id.startsWith(`${this.peers.channel.tab}/`) ?? false;
   }
 
   requirePartner(): Peer {
@@ -81,6 +88,11 @@ export class Sessions {
   #answer({ jid, sessionId, sessionReqStatus: isAccepted }: SessionAnswer): void {
     const id = String(sessionId);
     const partner = this.#received.get(id);
+    if (!partner && isAccepted && this.#isEnding && this.partner?.account.email === jid) {
+      // Another tab of the partner has withdrawn this invitation. The chat that the user gave up for it goes on.
+      this.#isEnding = false;
+      return;
+    }
     if (!partner) {
       // The invitation was withdrawn just now, but the scripts assume that the session has begun.
       if (isAccepted) this.bridge.send('Tessivane.Message.Collabration.SessionStoppedResponse', jid);
@@ -92,9 +104,16 @@ export class Sessions {
     if (isAccepted) this.#setCurrent({ id, partner });
   }
 
+  #stopSoon(): void {
+    this.#withdraw();
+    this.#isEnding = true;
+    this.bridge.clock.schedule(0, () => this.#isEnding && this.#stop());
+  }
+
   /** Ends the session or withdraws the invitation, and notifies the other side. */
   #stop(): void {
     this.#withdraw();
+    this.#isEnding = false;
     if (!this.#current) return;
     this.peers.send(this.#current.partner, 'stop', { sessionId: this.#current.id });
     this.#setCurrent(null);

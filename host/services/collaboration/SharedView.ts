@@ -6,10 +6,18 @@ import type { Body } from './packets';
 import type { Sessions } from './Sessions';
 import { collaborationTexts } from './strings';
 
+/** One side's request that the other follows its view. */
+interface Offer {
+  /** The later request has the higher number. */
+  number: number;
+  isAccepted: boolean;
+}
+
 /** Makes one side's camera follow the other's, once the follower has agreed. */
 export class SharedView {
-  #role: 'none' | 'offering' | 'leading' | 'following' = 'none';
-  #isOffered = false;
+  #own: Offer | null = null;
+  #received: Offer | null = null;
+  #offerCount = 0;
   #isCameraQueued = false;
   /** The leader's newest camera, until a view has shown it. The follower may be on a page without one. */
   #framing: Body<'camera'> | null = null;
@@ -22,16 +30,25 @@ export class SharedView {
     bridge.onWork('Tessivane.Message.Collabration.SyncView', () => this.#offer());
     bridge.onWork('Tessivane.Message.Collabration.SyncViewReqAccept', () => this.#follow());
     bridge.onWork('Tessivane.Message.Collabration.StopSyncView', () => this.#stop(false));
-    sessions.on('offerView', ({ modelName }, partner) => this.#onOffered(modelName, partner));
+    sessions.on('offerView', (offer, partner) => this.#onOffered(offer, partner));
     sessions.on('followView', () => this.#onFollowed());
     sessions.on('stopView', ({ hasOtherModel }, partner) => this.#onStopped(hasOtherModel, partner));
     sessions.on('camera', (framing) => {
-      if (this.#role === 'following') this.#framing = framing;
+      if (this.#isFollowing) this.#framing = framing;
       this.#showFraming();
     });
     viewing.viewports.activeViewChanged.subscribe(() => this.#showFraming());
     sessions.changed.subscribe(() => this.#reset());
     viewing.viewports.activeCameraChanged.subscribe(() => this.#sendCameraSoon());
+  }
+
+  /** Both may have asked at once, and both agreed. Then the later request holds. */
+  get #isLeading(): boolean {
+    return isInForce(this.#own, this.#received);
+  }
+
+  get #isFollowing(): boolean {
+    return isInForce(this.#received, this.#own);
   }
 
   /** Empty while no view is open. */
@@ -40,15 +57,16 @@ export class SharedView {
   }
 
   #offer(): void {
-    this.sessions.send('offerView', { modelName: this.#modelName });
-    this.#role = 'offering';
+    // Two requests that cross each other have the same count, but only one side has asked for the session.
+    const number = ++this.#offerCount + (this.sessions.isInviter ? 0.5 : 0);
+    this.sessions.send('offerView', { modelName: this.#modelName, number });
+    this.#own = { number, isAccepted: false };
   }
 
   #follow(): void {
-    if (!this.#isOffered) throw new Error('No view is being offered');
+    if (!this.#received || this.#received.isAccepted) throw new Error('No view is being offered');
     this.sessions.send('followView', {});
-    this.#isOffered = false;
-    this.#role = 'following';
+    this.#received.isAccepted = true;
   }
 
   #stop(hasOtherModel: boolean): void {
@@ -57,8 +75,8 @@ export class SharedView {
   }
 
   #reset(): void {
-    this.#role = 'none';
-    this.#isOffered = false;
+    this.#own = null;
+    this.#received = null;
     this.#framing = null;
   }
 
@@ -70,24 +88,26 @@ export class SharedView {
   }
 
   /** A camera means nothing in another model, so such an offer is refused without asking the user. */
-  #onOffered(modelName: string, partner: Peer): void {
+  #onOffered({ modelName, number = 0 }: Body<'offerView'>, partner: Peer): void {
+    this.#offerCount = Math.max(this.#offerCount, Math.floor(number));
     if (modelName !== this.#modelName) {
       this.#stop(true);
       return;
     }
-    this.#isOffered = true;
+    this.#received = { number, isAccepted: false };
     this.bridge.send('Tessivane.Message.Collabration.SyncViewReqRecv', partner.account.name);
   }
 
   #onFollowed(): void {
-    if (this.#role !== 'offering') return;
-    this.#role = 'leading';
+    if (!this.#own || this.#own.isAccepted) return;
+    this.#own.isAccepted = true;
+    if (!this.#isLeading) return;
     this.bridge.send('Tessivane.Message.Collabration.SyncViewReqAccepted', true);
     this.#sendCameraSoon();
   }
 
   #onStopped(hasOtherModel: boolean, partner: Peer): void {
-    if (this.#role === 'none' && !this.#isOffered) return;
+    if (!this.#own && !this.#received) return;
     this.#reset();
     this.bridge.send('Tessivane.Message.Collabration.SyncViewReqAccepted', false);
     if (!hasOtherModel) return;
@@ -97,14 +117,18 @@ export class SharedView {
 
   /** Sends one packet for a burst of changes. */
   #sendCameraSoon(): void {
-    if (this.#role !== 'leading' || this.#isCameraQueued) return;
+    if (!this.#isLeading || this.#isCameraQueued) return;
     this.#isCameraQueued = true;
     this.bridge.clock.schedule(0, () => {
       this.#isCameraQueued = false;
       const view = this.viewing.viewports.activeView;
-      if (this.#role !== 'leading' || !view) return;
+      if (!this.#isLeading || !view) return;
       const { width, height } = view.size;
       this.sessions.send('camera', { camera: view.camera, aspect: Math.max(1, width / height) });
     });
   }
+}
+
+function isInForce(offer: Offer | null, other: Offer | null): boolean {
+  return offer?.isAccepted === true && !(other?.isAccepted && other.number > offer.number);
 }

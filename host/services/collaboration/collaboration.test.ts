@@ -102,6 +102,47 @@ test('an acceptance that crosses the withdrawal begins no session', async () => 
   expect(jonas.take('SessionStoppedResponse')).toEqual([ADA.email]);
 });
 
+test('a chat goes on if its user accepts what another tab of the partner has withdrawn', async () => {
+  const { tabs, join, invite, settle } = await startTabs(ADA, JONAS, ADA);
+  const [ada, jonas, otherAda] = tabs;
+  await join(ada, jonas);
+  await invite(otherAda, jonas);
+  otherAda.say('SessionStopped', { jid: jonas.jid, sessionReqStatus: true });
+  await settle();
+  // The scripts end the session that they have before they accept another.
+  jonas.say('SessionStopped', { jid: ada.jid, sessionReqStatus: true });
+  answerInvitation(jonas, true);
+  await settle();
+  ada.say('SendMsg', { message: 'Hello' });
+  await settle();
+  expect([jonas.take('RecvdMsg'), jonas.take('SessionStoppedResponse')]).toEqual([['{"message":"Hello"}'], []]);
+});
+
+test.each([
+  { way: 'one after the other', isTogether: false },
+  { way: 'at the same moment', isTogether: true },
+])('two who ask $way to share their views, and both agree, follow one camera', async ({ isTogether }) => {
+  const { tabs, join, settle } = await startTabs(ADA, JONAS);
+  const [ada, jonas] = tabs;
+  await join(ada, jonas);
+  ada.say('SyncView', jonas.jid);
+  if (!isTogether) await settle();
+  jonas.say('SyncView', ada.jid);
+  await settle();
+  for (const tab of tabs) tab.say('SyncViewReqAccept', '');
+  await settle();
+  moveCamera(ada, 1);
+  await settle();
+  moveCamera(jonas, 2);
+  await settle();
+  const cameras = tabs.map((tab) => cameraOf(tab).eye[0]);
+  // The later request holds. Of two that cross, it is that of whoever has asked for the session.
+  expect(cameras).toEqual(isTogether ? [1, 2] : [2, 2]);
+  moveCamera(isTogether ? ada : jonas, 3);
+  await settle();
+  expect(tabs.map((tab) => cameraOf(tab).eye[0])).toEqual([3, 3]);
+});
+
 test.each<[string, (tab: Colleague, network: MemoryNetwork) => unknown]>([
   ['closes', ({ host }) => host.collaboration.setAttention('closing')],
   ['crashes', ({ channel }, network) => network.crash(channel)],

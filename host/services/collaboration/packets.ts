@@ -12,6 +12,7 @@ type Check<T> = (value: unknown) => value is T;
 const isText = (value: unknown) => typeof value === 'string';
 const isFlag = (value: unknown) => typeof value === 'boolean';
 const isNumber = (value: unknown): value is number => Number.isFinite(value);
+const isNumberOrMissing = (value: unknown): value is number | undefined => value === undefined || isNumber(value);
 const isPositive = (value: unknown): value is number => isNumber(value) && value > 0;
 const isBlob = (value: unknown) => value instanceof Blob;
 const isStatus = (value: unknown): value is OnlineStatus => ONLINE_STATUSES.some((status) => status === value);
@@ -45,7 +46,8 @@ const SHAPES = {
 
   chat: { sessionId: isText, text: isText },
 
-  offerView: { sessionId: isText, modelName: isText },
+  /** Offers of both sides are counted together. Earlier versions don't count them. */
+  offerView: { sessionId: isText, modelName: isText, number: isNumberOrMissing },
   followView: { sessionId: isText },
   stopView: { sessionId: isText, hasOtherModel: isFlag },
   camera: { sessionId: isText, camera: isCamera, aspect: isAspect },
