@@ -1,4 +1,5 @@
 import { callScripts } from '../bridge/scripts';
+import { isShown } from '../views/isShown';
 import type { NativeView } from '../views/NativeView';
 import { findFocusable, middleOf, scrollIntoView } from './focusSearch';
 import type { Point } from './hitTesting';
@@ -70,13 +71,13 @@ export class FocusKeeper {
   findOpener(): NativeView | null {
     const root = this.keyboard.host.defaultScreen?.container;
     const [latest] = this.#pressed;
-    if (!root || !latest) return null;
+    // What the press has opened may only cover the pressed view.
+    if (!root || !latest || (!latest.view.isDestroyed && isShown(latest.view))) return null;
     const views = findFocusable(root);
     const { focused } = this.keyboard;
-    const isFocusNewer = focused && isAmong(views, focused) && this.#lastMove > latest.number;
-    if (isAmong(views, latest.view) || isFocusNewer) return null;
+    const oldest = focused && isAmong(views, focused) ? this.#lastMove : 0;
     const stops = [...this.#pressed.splice(0).slice(1), ...this.#earlier].sort((a, b) => b.number - a.number);
-    for (const stop of stops) {
+    for (const stop of stops.filter(({ number }) => number > oldest)) {
       const view = findStop(views, stop);
       if (view) return view;
     }

@@ -100,7 +100,9 @@ export class ZoneStates {
     const open = this.#shownZones().filter(({ currentState }) => currentState === 'open');
     for (const zone of open.reverse()) if (zone.currentState === 'open') this.#closeBeside(zone);
     for (const zone of this.#shownZones()) {
-      if (zone.opensWhenHigh && !this.#needsColumn(zone)) this.#change(zone, { NewState: 'open' });
+      if (!zone.opensWhenHigh || this.#needsColumn(zone)) continue;
+      if (this.#isCramped(zone)) Object.assign(zone, { opensWhenHigh: false, opensWhenWide: true });
+      else this.#change(zone, { NewState: 'open' });
     }
   }
 
@@ -131,6 +133,7 @@ export class ZoneStates {
       this.#refitZone(zone);
       zone.popsUpWhenCramped = popsUpWhenCramped;
     }
+    this.refitHeight();
   }
 
   #refitZone(zone: Zone): void {

@@ -90,12 +90,13 @@ test('in a low window the tool settings cover neither the handle of the drawer n
   await host.settle(1000);
   await press('Tool settings');
   await host.settle(1000);
-  const settings = host.nativeOf(control<ToolSettingsWidget>('narrowToolSettings')).windowPosition;
-  const [handle, menu] = ['Open the drawer', 'Open the menu'].map(
-    (name) => controls().find((found) => found.name === name)!.view,
-  );
-  expect(settings.x).toBeGreaterThanOrEqual(handle.windowPosition.x + handle.frame.width);
-  expect(settings.x).toBeGreaterThanOrEqual(menu.windowPosition.x + menu.frame.width);
+  const settings = host.nativeOf(control<ToolSettingsWidget>('narrowToolSettings'));
+  for (const name of ['Open the drawer', 'Open the menu']) {
+    const { view } = controls().find((found) => found.name === name)!;
+    const isBeside = settings.windowPosition.x >= view.windowPosition.x + view.frame.width;
+    const isAbove = settings.windowPosition.y + settings.frame.height <= view.windowPosition.y;
+    expect([name, isBeside || isAbove]).toEqual([name, true]);
+  }
   await press('Minimize');
 });
 

@@ -144,6 +144,9 @@ export class TabbedMergedWidgetStack extends MergedWidgetStack implements Tabbed
     super.SetHorizontalAlignment(alignment, adjustment);
     this._Realign(isSameSide);
   }
+  SetSideInset(inset: number): void {
+    if (this.m_owner.GetCurrentState() !== ZoneState.Popup) this.m_layoutController._SetInnerInset(this, inset);
+  }
   override SetVerticalAlignment(alignment: VerticalAlignment, adjustment = 0): void {
     const isSameSide = alignment === this.GetVerticalAlignment();
     if (isSameSide && adjustment === this.GetVerticalAdjustment()) return;

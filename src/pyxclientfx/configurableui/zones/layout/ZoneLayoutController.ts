@@ -197,6 +197,7 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   FinalizeLayout(): void {
     if (this.m_actualWidth >= 0 && this.m_actualHeight >= 0) this.FinalizeDimensions();
     this.FinalizeAlignment();
+    this.m_content.SetSideInset?.(this.m_sideInset);
     this.AdjustPopupPosition();
   }
 
@@ -233,7 +234,6 @@ export class ZoneLayoutController<Zone extends LaidOutZone = LaidOutZone> {
   }
 
   FinalizeAlignment(): void {
-    this.m_content.SetSideInset?.(this.m_sideInset);
     this.SetZoneHorizontalAlignment(this.m_zone, this.m_content);
     this.SetZoneVerticalAlignment(this.m_zone, this.m_content);
   }
