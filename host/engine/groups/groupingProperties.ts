@@ -5,7 +5,7 @@ import type { ElementClass, Property } from '../model/types';
 import { alternativesIn } from '../presentation/groupings';
 import { groupTexts } from './strings';
 
-/** Stands for the elements of every class, except for those that consist of parts. */
+/** Stands for the elements of every class, except for those that give way to their parts. */
 export const ANY_CLASS = { className: 'Element', label: groupTexts.anyElement };
 
 /** Stands for the class itself, and sorts all elements that have geometry. No property of a model has an empty name. */
@@ -34,20 +34,23 @@ export function membersOf(model: OpenModel, properties: readonly GroupingPropert
   const classIds = new Map(model.classes().map((owner) => [nameOf(owner), model.classIdsOf(owner.schema, owner.name)]));
   const members = properties.flatMap(({ name, className }) => {
     if (name === CLASS_PROPERTY.name) return [...model.elements].filter((element) => model.hasGeometry(element));
+    const withValue = elementsWithValue(model, name);
+    if (className === ANY_CLASS.className) return withoutAssemblies(model, withValue);
     const ids = classIds.get(className) ?? [];
-    return elementsWithValue(model, name).filter((element) =>
-      className === ANY_CLASS.className
-        ? !consistsOfParts(model, element)
-        : ids.includes(model.elementClasses[element]),
-    );
+    return withValue.filter((element) => ids.includes(model.elementClasses[element]));
   });
   return [...new Set(members)];
 }
 
-/** Whether an element has its shape in its parts. A wall has one of its own, and its openings have none. */
-function consistsOfParts(model: OpenModel, element: number): boolean {
-  const hasShape = (each: number) => model.hasGeometry(each);
-  return !hasShape(element) && model.withDescendants([element]).some(hasShape);
+/** Leaves out the elements that have their whole shape in parts that are among them, too. An opening has no shape. */
+function withoutAssemblies(model: OpenModel, elements: number[]): number[] {
+  const all = new Set(elements);
+  const hasShape = (element: number) => model.withDescendants([element]).some((each) => model.hasGeometry(each));
+  const givesWay = (element: number): boolean => {
+    const parts = model.hasGeometry(element) ? [] : model.childrenOf(element).filter(hasShape);
+    return parts.length > 0 && parts.every((part) => all.has(part) || givesWay(part));
+  };
+  return elements.filter((element) => !givesWay(element));
 }
 
 function elementsWithValue({ database }: OpenModel, propertyName: string): number[] {

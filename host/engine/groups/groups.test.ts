@@ -188,7 +188,18 @@ it('takes over the groups of an imported file, and sorts its elements by materia
   const water = group('IFCSYSTEM', 'Water', pump, pipe);
   group('IFCSYSTEM', 'All Systems', water);
   group('IFCZONE', 'Plant Room', pump);
-  ifc.root('IFCRELASSOCIATESMATERIAL', `$,$,(${pipe}),${ifc.add("IFCMATERIAL('Steel')")}`);
+  const assembly = (name: string, part: string) => {
+    const id = ifc.root('IFCROOF', `'${name}',$,$,$,$,$,$`);
+    ifc.aggregate(ifc.storey, id);
+    ifc.aggregate(id, part);
+    return id;
+  };
+  const [deck, beam] = ['Deck', 'Beam'].map((name) => ifc.product('IFCBUILDINGELEMENTPROXY', name, [0, 0, 0], body()));
+  const [roof, frame] = [assembly('Roof', deck), assembly('Frame', beam)];
+  const madeOf = (material: string, ...elements: string[]) =>
+    ifc.root('IFCRELASSOCIATESMATERIAL', `$,$,(${elements}),${ifc.add(`IFCMATERIAL('${material}')`)}`);
+  madeOf('Steel', pipe, frame, beam);
+  madeOf('Grass', roof);
   ifc.root('IFCRELVOIDSELEMENT', `$,$,${pipe},${ifc.product('IFCOPENINGELEMENT', 'Hole', [0, 0, 0], body())}`);
   const type = ifc.root('IFCBUILDINGELEMENTPROXYTYPE', `'DN 50',$,$,$,$,$,$,.NOTDEFINED.`);
   ifc.root('IFCRELDEFINESBYTYPE', `$,$,(${pipe}),${type}`);
@@ -203,6 +214,6 @@ it('takes over the groups of an imported file, and sorts its elements by materia
   const { entries } = initialGroups(host.engine.requireModel(), '/pipes.kelvra');
   const idOf = (name: string) => entries.find(({ label }) => label === name)!.id;
   expect([contentOf(idOf('All Systems')), contentOf(idOf('Plant Room'))]).toEqual(['Pipe(Hole) Pump', 'Pump']);
-  expect(outline(`GeneratedUDG${idOf('Elements by Material')}`)).toBe('Steel(Pipe)');
+  expect(outline(`GeneratedUDG${idOf('Elements by Material')}`)).toBe('Grass(Roof) Steel(Beam Pipe)');
   expect(outline(`GeneratedUDG${idOf('Elements by Type')}`)).toBe('DN 50(Pipe) Text(Note)');
 });
