@@ -21,8 +21,12 @@ export function readNumber(property: Property, value: PropertyValue): [number, n
   const factor = typed ? factorToStored(typed.unit, property) : Number.NaN;
   const number = (typed?.number ?? 0) * factor;
   if (!typed || !Number.isFinite(number)) throw new Error(sprintf(searchTexts.needsNumber, property.label));
-  const isOwnUnit = value.InOwnUnits && factor === 1 && !typed.isFeetAndInches;
-  const [low, high] = shownAlike(property, number, isOwnUnit ? null : settingFor(typed));
+  const isOwnUnit = factor === 1 && !typed.isFeetAndInches;
+  // With and without that setting, the same number is shown with other digits.
+  const settings: (LengthUnit | null)[] = isOwnUnit ? [null] : [];
+  if (!isOwnUnit || !value.InOwnUnits) settings.push(settingFor(typed));
+  const limits = settings.flatMap((setting) => shownAlike(property, number, setting));
+  const [low, high] = [Math.min(...limits), Math.max(...limits)];
   const step = typed.step * factor;
   if (step * CLEARLY_MORE > high - low) return [low, high];
   const tolerance = step / 2 + Math.abs(number) * RELATIVE_TOLERANCE;

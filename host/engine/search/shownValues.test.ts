@@ -48,7 +48,9 @@ test.each<[PropertyType, string, StoredValue[]]>([
     const shown = values.map((value) => formatPropertyValue(property, value, setting));
     for (const [element, text] of shown.entries()) {
       const alike = shown.flatMap((other, index) => (other === text ? index : []));
-      const typed = searchFor({ Value: text, DisplayValue: text });
+      // Whoever has chosen no unit and types none means all digits that are shown.
+      const Value = setting ? text : text.replaceAll(` ${unit}`, '');
+      const typed = searchFor({ Value, DisplayValue: Value });
       const raw = rawValueOf(model, model.ids[element], 'P', setting);
       const similar = searchFor({ ...raw, DisplayValue: text });
       const saved = [typed, similar].map((search) => toStoredSearch(model, search, setting));
@@ -69,6 +71,26 @@ test('a length that is typed in another unit than the one that is shown is round
       expect(found, text).toEqual(text === '98.4 in' ? [0, 2] : text.startsWith('8') ? [0] : []);
     }
   }
+});
+
+test('a text that names its unit means the same in every unit, and finds what any of them shows like it', async () => {
+  for (const unit of ['mm', 'ft']) {
+    const values = [2.8, 2.77, 799.004, 1285.51632, 0];
+    const model = await modelWith('double', unit, values);
+    const [property] = model.properties();
+    for (const [element, value] of values.entries()) {
+      for (const setting of SETTINGS) {
+        const search = searchFor({ Value: formatPropertyValue(property, value, setting) });
+        const [found, ...others] = SETTINGS.map((later) => find(model, search, later));
+        expect(found).toContain(element);
+        for (const other of others) expect(other).toEqual(found);
+      }
+    }
+  }
+  const model = await modelWith('double', 'mm', [2.8, 2.77]);
+  expect(SETTINGS.map((setting) => find(model, searchFor({ Value: '2.8 mm' }), setting))).toEqual(
+    SETTINGS.map(() => [0, 1]),
+  );
 });
 
 test('a date is found as it is shown, and one with a zone as the moment that it was', async () => {

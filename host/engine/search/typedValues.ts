@@ -7,6 +7,7 @@ import type { LengthUnit, Property } from '../model/types';
 import { formatPropertyValue } from '../properties/formatPropertyValue';
 import { SETTABLE_LENGTH_UNITS } from '../settings/appSettings';
 import { unitText } from '../units/lengthUnits';
+import { readPlainQuantity } from '../units/readTypedLength';
 import { isListOfMeasures } from './findLists';
 import { impliedUnit } from './readNumber';
 import { searchableProperties } from './searchCriteria';
@@ -17,8 +18,6 @@ const COMPARISONS = ['<', '<=', '=', '!=', '>=', '>'];
 const PICKED = 1;
 const DAY_LENGTH = 'yyyy-mm-dd'.length;
 const MOST_NUMBERS_IN_DAY = 3;
-/** Only the settings have numbers shown in this way, as in "98.0 in". */
-const ENDS_IN_ZERO = /\.\d*0(?!\d)/;
 
 /**
  * Returns a search as it is stored and run, so that it means the same in any unit and language: each length, area and
@@ -71,12 +70,17 @@ function changeValues(
   return groups.map((group) => ({ ...group, queries: group.queries.map(changeQuery) }));
 }
 
+/**
+ * A number alone is read as the user sees numbers now. A text that names its unit means the same for everybody, and is
+ * rounded as the settings have that unit shown.
+ */
 function numberToStore(property: Property, value: PropertyValue, chosen: LengthUnit | null): PropertyValue {
   const typed = String(value.Value ?? '').trim();
   const explanation = explainAmbiguity(typed);
   if (explanation) throw new Error(`${property.label}: ${explanation}`);
-  const text = `${withDecimalPoint(typed)} ${impliedUnit(property, typed, chosen) ?? ''}`.trim();
-  return { ...value, Value: text, InOwnUnits: value.InOwnUnits ?? (!chosen && !ENDS_IN_ZERO.test(text)) };
+  const unit = impliedUnit(property, typed, chosen);
+  const text = `${withDecimalPoint(typed)} ${unit ?? ''}`.trim();
+  return { ...value, Value: text, InOwnUnits: value.InOwnUnits ?? (unit !== null && !chosen) };
 }
 
 /** Find Similar sends a raw value and how it was shown, perhaps before the unit was changed. */
@@ -93,7 +97,8 @@ function listToStore(value: PropertyValue, chosen: LengthUnit | null): PropertyV
   const items = String(value.DisplayValue || value.Value).split(', ');
   const plain = items.map((item) => (explainAmbiguity(item) ? item : withDecimalPoint(item)));
   if (!isListOfMeasures(plain)) return value;
-  return { ...value, Value: plain.join(', '), InOwnUnits: value.InOwnUnits ?? !chosen };
+  const namesUnits = plain.some((item) => readPlainQuantity(item)?.unit);
+  return { ...value, Value: plain.join(', '), InOwnUnits: value.InOwnUnits ?? !(namesUnits || chosen) };
 }
 
 /** A date without a time stands for the whole day. */
