@@ -179,6 +179,13 @@ test('the search results get their colour whatever the case, unless another rule
   expect(await show("P = 'Steel'", "P = 'steel'", "P = 'STEEL'")).toEqual([1, 1, 1]);
 });
 
+test('lists of lengths that look the same are one value', async () => {
+  const model = await modelWith('string', ['250, 1000.5', '250, 1000.5000002', '250, 1000'], 'mm');
+  const Rules = rulesFor(model, 'P');
+  expect(Rules.map(({ Name }) => Name)).toEqual(['250 mm, 1000 mm', '250 mm, 1000.5 mm']);
+  expect(await show(coloringOf(model), { Rules })).toEqual([1, 2]);
+});
+
 // Run it with TZ=Europe/Berlin, too, where clocks skip the first of these hours and repeat the other.
 test('a legend by date shows the hour of the properties, whatever the zone', async () => {
   const values = ['2026-03-29T02:30:00', '2026-10-25T02:30:00Z', '2026-10-25T02:30:00+01:00'];

@@ -1,6 +1,7 @@
 import { IdKind, idAt } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
 import type { Property } from '../model/types';
+import { formatPropertyValue } from '../properties/formatPropertyValue';
 import { foldCase } from '../search/ignoreCase';
 import { sql } from '../search/Sql';
 import { ELEMENT_LABEL } from '../search/searchCriteria';
@@ -64,16 +65,17 @@ export class PropertyValues {
     return elements.slice(from, Math.max(from, to)).flat();
   }
 
-  /** Returns all texts that differ from the given one by their case only. */
+  /** Returns all texts that are shown like the given one, but for their case. */
   spellingsOf(text: string): string[] {
+    const fold = (spelling: string) => foldCase(formatPropertyValue(this.property, spelling, null));
     if (!this.#spellings) {
       this.#spellings = new Map();
       for (const key of new Set([...this.#byClass.values()].flatMap(({ keys }) => keys))) {
-        const folded = foldCase(String(key));
+        const folded = fold(String(key));
         if (!this.#spellings.get(folded)?.push(String(key))) this.#spellings.set(folded, [String(key)]);
       }
     }
-    return this.#spellings.get(foldCase(text)) ?? [];
+    return this.#spellings.get(fold(text)) ?? [];
   }
 
   /** Returns null for the empty text, which counts as no value, and for a value of the wrong type. */

@@ -122,7 +122,12 @@ function isNumeric({ type }: Property): boolean {
 /** Maps each of the ascending keys to what the scripts get for it. The keys of one range share one object. */
 function offerValues(property: Property, keys: Key[], chosenUnit: LengthUnit | null): Map<Key, DistinctValue> {
   if (property.type === 'dateTime') return groupBy(keys as number[], secondOf);
-  if (property.type !== 'double') return new Map(keys.map((key) => [key, key]));
+  if (property.type !== 'double') {
+    // Of lists that look the same, the first stands for all, whatever the last digits of their numbers.
+    const textOf = (key: Key) => formatPropertyValue(property, key, null);
+    const firsts = new Map([...keys].reverse().map((key) => [textOf(key), key]));
+    return new Map(keys.map((key) => [key, firsts.get(textOf(key))!]));
+  }
   const numbers = keys as number[];
   const highest = new Map<string, number>();
   // Numbers that look the same are one value. Its range ends where the next one begins, at the latest.
