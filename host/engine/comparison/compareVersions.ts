@@ -39,6 +39,7 @@ export function* compareVersions(firstModel: OpenModel, secondModel: OpenModel):
     const [groups, others] = [firstGroups.get(element) ?? [], secondGroups.get(twin) ?? []];
     return groups.length !== others.length || groups.some((group) => !others.includes(twins[group]));
   };
+  const known = new Map<string, boolean>();
   const matches: Match[] = [];
   const onlyInFirst: number[] = [];
   const isPaired = new Uint8Array(secondModel.elementCount);
@@ -55,6 +56,7 @@ export function* compareVersions(firstModel: OpenModel, secondModel: OpenModel):
       partsOf(firstModel.geometry, element),
       partsOf(secondModel.geometry, twin),
       toFirst,
+      known,
     );
     matches.push({ first: element, second: twin, hasOtherData, hasOtherGeometry });
     yield;

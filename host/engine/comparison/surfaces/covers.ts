@@ -14,7 +14,7 @@ interface Gaps {
 const SAME_WAY = 0.7;
 
 /** In metres. */
-const WIDEST_CRACK = 0.002;
+const WIDEST_CRACK = 0.003;
 
 /** Whether every point of a surface lies within the tolerance of another one. Over round faces, the gaps are added. */
 export function covers(cover: Surface, surface: Surface, tolerance: number, gaps?: Gaps): boolean {
@@ -41,24 +41,18 @@ function isCovered(triangle: number, cover: Surface, surface: Surface, tolerance
       if (uncovered.length === 0) return true;
     }
   }
-  return uncovered.every((polygon) => isCrack(polygon, cover, tolerance));
+  return isCrack(surface.corners.subarray(triangle * CORNERS, (triangle + 1) * CORNERS), cover, tolerance);
 }
 
-/** The import loses very narrow faces now and then, whose borders are still there. */
-function isCrack(polygon: Polygon, cover: Surface, tolerance: number): boolean {
-  let longest = 0;
-  for (let i = 0; i < polygon.length; i += 3) {
-    if (!cover.touches(polygon.slice(i, i + 3), 2 * tolerance)) return false;
-    for (let j = 0; j < i; j += 3) {
-      const length = Math.hypot(
-        polygon[i] - polygon[j],
-        polygon[i + 1] - polygon[j + 1],
-        polygon[i + 2] - polygon[j + 2],
-      );
-      longest = Math.max(longest, length);
-    }
-  }
-  return areaOf(polygon) < WIDEST_CRACK * longest;
+/** The import loses very narrow faces now and then, whose corners are still there. */
+function isCrack(corners: Float64Array, cover: Surface, tolerance: number): boolean {
+  const lengths = [0, 3, 6].map((from) =>
+    Math.hypot(...[0, 1, 2].map((axis) => corners[from + axis] - corners[((from + 3) % CORNERS) + axis])),
+  );
+  return (
+    2 * areaOf(Array.from(corners)) < WIDEST_CRACK * Math.max(...lengths) &&
+    [0, 3, 6].every((from) => cover.touches(corners.subarray(from, from + 3), 2 * tolerance))
+  );
 }
 
 /** Removes what lies near a triangle, which is the space between five planes. What is left of a polygon is convex too. */

@@ -1,5 +1,5 @@
 import type { Part } from '../../model/geometry/packGeometry';
-import type { Point } from '../../model/types';
+import type { Point, Shape } from '../../model/types';
 import { covers } from './covers';
 import { EdgeKind, planeAt } from './Folds';
 import { hasSameTriangles, RELATIVE_TOLERANCE, TOLERANCE } from './hasSameTriangles';
@@ -8,12 +8,42 @@ import { heightOver, PLANES, Surface } from './Surface';
 
 /**
  * Whether the surfaces of two elements lie at the same places, however a file divides them into parts and triangles.
- * Round surfaces may have their corners elsewhere. `offset` leads from the first version's zero to the second's.
+ * Round surfaces may have their corners elsewhere. `offset` leads from the first version's zero to the second's. Pass
+ * the same `known` for all elements of two models, so that each shape is compared once.
  */
-export function hasSameGeometry(first: readonly Part[], second: readonly Part[], offset: Point): boolean {
+export function hasSameGeometry(
+  first: readonly Part[],
+  second: readonly Part[],
+  offset: Point,
+  known = new Map<string, boolean>(),
+): boolean {
   // Most elements have the same triangles, which is found out much faster.
   if (hasSameTriangles(first, second, offset)) return true;
   if (first.length === 0 || second.length === 0) return false;
+  const key = describePair(first, second, offset);
+  const isSame = known.get(key) ?? haveSameSurface(first, second, offset);
+  known.set(key, isSame);
+  return isSame;
+}
+
+const shapeNumbers = new WeakMap<Shape, number>();
+let shapeCount = 0;
+
+/** The same for all pairs of elements that look alike, wherever they stand. */
+function describePair(first: readonly Part[], second: readonly Part[], offset: Point): string {
+  const from = [12, 13, 14].map((at) => first[0].matrix[at]);
+  const describe = ({ shape, matrix }: Part, move: readonly number[]) => {
+    const number = shapeNumbers.get(shape) ?? ++shapeCount;
+    shapeNumbers.set(shape, number);
+    const placement = Array.from(matrix, (value, i) =>
+      i < 12 ? value : value - (from[i - 12] ?? 0) + (move[i - 12] ?? 0),
+    );
+    return `${number}: ${placement.map((value) => Math.round(value * 1e5))}`;
+  };
+  return JSON.stringify([first.map((part) => describe(part, [])), second.map((part) => describe(part, offset))]);
+}
+
+function haveSameSurface(first: readonly Part[], second: readonly Part[], offset: Point): boolean {
   const centre = [12, 13, 14].map((at) => first[0].matrix[at]) as Point;
   const otherCentre = centre.map((value, axis) => value - offset[axis]) as Point;
   const [surface, other] = [new Surface(first, centre), new Surface(second, otherCentre)];
