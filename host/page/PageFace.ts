@@ -1,16 +1,21 @@
 import type { Clock } from '../bridge/Clock';
 import type { Layout } from '../layout/Layout';
+import type { Picture } from '../platform/Picture';
 import type { Face, Size, TextStyle } from '../views/Face';
 import type { NativeView } from '../views/NativeView';
 import { Accessibility } from './accessibility/Accessibility';
 import { feedAssistedClicks } from './accessibility/assistedClicks';
 import { PageName } from './accessibility/PageName';
 import { Tooltip } from './accessibility/Tooltip';
+import { drawLayers, isPhoto, loadPicture } from './files/loadPicture';
 import { ShownView } from './ShownView';
 import { TextMeasurer } from './TextMeasurer';
 
 /** How long a busy app may go on without being painted, in frames of the browser. */
 const MOST_HELD_FRAMES = 10;
+
+/** Enough for a tile in a grid of photos on a dense screen, in pixels. Their preview shows them at their full size. */
+const LONGEST_SHOWN_SIDE = 800;
 
 /**
  * Shows the native views in the page. Changes are painted in one batch before the browser draws, and only once the
@@ -31,11 +36,10 @@ export class PageFace implements Face {
     return this.#texts.measure(text, style, maxWidth);
   }
 
-  async measurePicture(url: string): Promise<Size> {
-    const picture = new Image();
-    picture.src = url;
-    await picture.decode();
-    return { width: picture.naturalWidth, height: picture.naturalHeight };
+  async openPicture(picture: Picture): Promise<Picture> {
+    const loaded = await loadPicture(picture.url);
+    const opened = { ...picture, width: loaded.width, height: loaded.height };
+    return isPhoto(picture.url) ? { ...opened, url: '', pixels: drawLayers([loaded], LONGEST_SHOWN_SIDE) } : opened;
   }
 
   changed(view: NativeView): void {

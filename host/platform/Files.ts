@@ -4,6 +4,11 @@ import { themeFiles } from '../assets/themeFiles';
 export class Files {
   /** Runs the source of a script in the global scope. A page replaces this, because its policy forbids it. */
   runSource = (source: string): void => new Function(source)();
+  /**
+   * Reads a file that is stored, and not among these. Returns null for a path where none is stored; the promise rejects if
+   * there is no such file.
+   */
+  readStored: (path: string) => Promise<string> | null = () => null;
   #entries = new Map<string, unknown>(Object.entries(themeFiles));
   /** For each file that is still being made, what waits for it. */
   #expected = new Map<string, (() => void)[]>();

@@ -59,14 +59,13 @@ export class Pictures {
       return;
     }
     const found = this.find(place, path);
-    if (typeof found === 'number' || found.width > 0) {
+    const stored = found === LoadError.NotFound ? this.host.files.readStored(withoutProtocol(path)) : null;
+    if (!stored && (typeof found === 'number' || found.width > 0)) {
       finish(found);
       return;
     }
-    this.host.face.measurePicture(found.url).then(
-      (size) => finish({ ...found, ...size }),
-      () => finish(LoadError.NotFound),
-    );
+    const picture = stored?.then((url) => ({ url, ...UNKNOWN_SIZE })) ?? Promise.resolve(found as Picture);
+    picture.then((closed) => this.host.face.openPicture(closed)).then(finish, () => finish(LoadError.NotFound));
   }
 
   /** Whether a file's time stamp differs from the one that was reported with it. */

@@ -67,7 +67,9 @@ async function readIssues(host: Host) {
     subject: issue.Subject,
     isUploaded: !issue.LocalEdit,
     comments: (await issues.commentsOf(issue)).map(({ Text }) => Text),
-    pictures: (await issues.attachmentsOf(issue)).map(({ FileName }) => host.files.get(FileName)),
+    pictures: await Promise.all(
+      (await issues.attachmentsOf(issue)).map(({ FileName }) => host.files.readStored(FileName)),
+    ),
   }));
   return { issues: await Promise.all(details), photoCount: photos.length };
 }

@@ -1,3 +1,4 @@
+import type { Picture } from '../platform/Picture';
 import type { NativeView } from './NativeView';
 
 export interface Size {
@@ -16,8 +17,8 @@ export interface TextStyle {
 export interface Face {
   /** Returns the size of a text, wrapped at `maxWidth`. */
   measureText(text: string, style: TextStyle, maxWidth?: number): Size;
-  /** The size of the picture at an address; fails when there is none. */
-  measurePicture(url: string): Promise<Size>;
+  /** Returns a picture with its size, ready to be shown for as long as that object exists. Fails if there is none. */
+  openPicture(picture: Picture): Promise<Picture>;
   /**
    * Called when the view's appearance, frame, content or children have changed. It is called often, so batch the work.
    */
@@ -40,8 +41,8 @@ export class NoFace implements Face {
   }
 
   /** Pictures are not read without a page. */
-  async measurePicture(): Promise<Size> {
-    return { width: 0, height: 0 };
+  async openPicture(picture: Picture): Promise<Picture> {
+    return picture;
   }
 
   changed(): void {}

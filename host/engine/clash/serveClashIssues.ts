@@ -88,11 +88,11 @@ export function serveClashIssues(host: ClashIssuesHost): void {
     })),
   );
   bridge.onSameTypeRequest('ClashIssues.Message.GetIssueAttachments', ({ issueId }) =>
-    clashes.use(async ({ store }) => {
+    clashes.use(({ store }) => {
       const rows = store.list('Attachment', { IssueId: resultOf(store, issueId).QxInstanceId });
-      const listed = rows.map((row) => ({ $QxInstanceId: String(row.QxInstanceId), FileName: row.FileName ?? '' }));
-      await attachments.load(listed.map(({ FileName }) => FileName));
-      return { attachments: listed };
+      return {
+        attachments: rows.map((row) => ({ $QxInstanceId: String(row.QxInstanceId), FileName: row.FileName ?? '' })),
+      };
     }),
   );
   bridge.onSameTypeRequest('ClashIssues.Message.SyncIssues', () => synchronize(host));

@@ -48,11 +48,20 @@ export class Redline {
     return `<g ${look}>${paths.join('')}</g>`;
   }
 
+  /** The strokes alone, as an SVG image of the picture's size. */
+  get sketch(): Picture {
+    return this.#toSvg(this.markup);
+  }
+
   /** The picture with its strokes, as an SVG image. */
   compose(): Picture {
     const { url, width, height } = this.picture;
-    const size = `width="${width}" height="${height}"`;
-    const svg = `<svg xmlns="http://www.w3.org/2000/svg" ${size}><image href="${url}" ${size}/>${this.markup}</svg>`;
+    return this.#toSvg(`<image href="${url}" width="${width}" height="${height}"/>${this.markup}`);
+  }
+
+  #toSvg(content: string): Picture {
+    const { width, height } = this.picture;
+    const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${content}</svg>`;
     return { url: dataUrl('image/svg+xml', new TextEncoder().encode(svg)), width, height };
   }
 

@@ -2,7 +2,8 @@ import type { ViewCamera } from '../../engine/model/types';
 import type { ModelView } from '../../engine/view/ModelView';
 import type { Picture } from '../../platform/Picture';
 import type { PortableUiPyxView } from '../../views/PortableUiPyxView';
-import { loadImage, toJpeg } from '../files/photos';
+import { loadPicture } from '../files/loadPicture';
+import { toJpeg } from '../files/photos';
 import { pageTexts } from '../strings';
 import { CameraGlide, REST_TIME } from './CameraGlide';
 import { decorationsAsImage, drawDecorations, SVG } from './decorations';
@@ -149,7 +150,7 @@ export class ViewportPicture {
   async #capture(): Promise<Picture | null> {
     const { view } = this.#native.viewport;
     if (!view) return null;
-    const decorations = await loadImage(decorationsAsImage(this.#decorations, view.size));
+    const decorations = await loadPicture(decorationsAsImage(this.#decorations, view.size));
     if (!this.#renderer) return null;
     // The canvas keeps its pixels only until the browser has shown them.
     const drawn = this.#renderer.capture(view.state.camera);

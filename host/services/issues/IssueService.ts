@@ -129,9 +129,7 @@ export class IssueService {
   }
 
   async attachmentsOf({ $QxInstanceId }: IssueKey): Promise<IssueAttachment[]> {
-    const attachments = (await this.#context().store.find($QxInstanceId))?.attachments ?? [];
-    await this.host.attachments.load(attachments.map(({ FileName }) => FileName));
-    return attachments;
+    return (await this.#context().store.find($QxInstanceId))?.attachments ?? [];
   }
 
   /** Prepares the form of a stored issue, or that of a new one if the data has no id. */

@@ -8,7 +8,7 @@ const FOLDER = '/pictures';
 
 /**
  * The pictures that are attached to issues and clashes, as data URLs. A picture is temporary until a saved record keeps
- * it; from then on it survives a reload.
+ * it. Until then it is among the host's files, and afterwards it is read whenever a view shows it.
  */
 export class Attachments {
   readonly #kept: Collection<string>;
@@ -19,6 +19,7 @@ export class Attachments {
     readonly files: Files,
   ) {
     this.#kept = storage.collection('attachments');
+    files.readStored = (path) => (path.startsWith(`${FOLDER}/`) ? this.#read(path) : null);
   }
 
   /** Adds a temporary picture to the host's files, and returns its path. */
@@ -29,23 +30,13 @@ export class Attachments {
     return path;
   }
 
-  /** Stores all the pictures or none. Call it before writing the record that names them. */
+  /** Stores all the pictures or none. Call it before writing the record that names them, also at another attempt. */
   async keep(paths: readonly string[]): Promise<void> {
-    const changes = paths.map((path) => {
-      const url = this.files.get(path);
-      if (!path.startsWith(`${FOLDER}/`) || typeof url !== 'string') throw new Error(pictureTexts.attachmentIsMissing);
-      return this.#kept.replacement(path, url);
-    });
+    const added = paths.filter((path) => this.#temporary.has(path));
+    for (const path of paths) if (!added.includes(path)) await this.#read(path);
+    const changes = added.map((path) => this.#kept.replacement(path, this.files.get(path) as string));
     if (changes.length > 0) await this.#kept.storage.write(...changes);
-    for (const path of paths) this.#temporary.delete(path);
-  }
-
-  /** Puts stored pictures among the host's files, where views find them. */
-  async load(paths: readonly string[]): Promise<void> {
-    for (const path of paths) {
-      const url = this.files.has(path) ? undefined : await this.#kept.get(path);
-      if (url) this.files.set(path, url);
-    }
+    this.removeTemporary(added);
   }
 
   /** Write this together with the deletion of the record that names the picture. */
@@ -56,5 +47,11 @@ export class Attachments {
   /** Any path that is not a temporary picture is ignored. */
   removeTemporary(paths: readonly string[]): void {
     for (const path of paths) if (this.#temporary.delete(path)) this.files.delete(path);
+  }
+
+  async #read(path: string): Promise<string> {
+    const url = await this.#kept.get(path);
+    if (url === undefined) throw new Error(pictureTexts.attachmentIsMissing);
+    return url;
   }
 }

@@ -40,7 +40,7 @@ export class Redlining {
   /** Resolves with null if the user cancels. A page replaces it. */
   pickPhoto: (source: 'gallery' | 'photo') => Promise<NamedPicture | null> = async () => null;
   /** Converts the marked-up picture for storing. A page replaces it. */
-  encode = async ({ name, picture }: NamedPicture) => ({ name: `${name}.svg`, url: picture.url });
+  encode = async (redline: Redline) => ({ name: `${redline.name}.svg`, url: redline.compose().url });
 
   /** Takes a screenshot and opens the page on which the user draws on it. */
   markUpScreenshot: () => Promise<void> = async () => {};
@@ -112,7 +112,7 @@ export class Redlining {
   async #save(): Promise<void> {
     const redline = this.current;
     if (!redline) throw new Error('No picture is being marked up');
-    const { name, url } = await this.encode({ name: redline.name, picture: redline.compose() });
+    const { name, url } = await this.encode(redline);
     this.host.bridge.send('Tessivane.Method.SaveRedline', this.host.attachments.add(name, url));
   }
 

@@ -136,7 +136,7 @@ it('marks up a picked photo once, however many screens pass it on', async () => 
   expect(savedImage()).toMatch(/base64,AAAA.*<path/);
 });
 
-it('removes only temporary pictures, and finds kept ones after a reload', async () => {
+it('removes only temporary pictures, and reads kept ones from the storage', async () => {
   const [kept, dropped] = ['kept', 'dropped'].map((name) => host.attachments.add(name, `data:,${name}`));
   host.files.set('/other', 'data:,other');
   await host.attachments.keep([kept]);
@@ -147,9 +147,10 @@ it('removes only temporary pictures, and finds kept ones after a reload', async 
     redlineImagePaths: paths.map((FileName) => ({ FileName })),
   });
   await host.settle();
-  const reloaded = new Attachments(host.storage, new Files());
-  await reloaded.load(paths);
+  const { files } = new Attachments(host.storage, new Files());
 
-  expect(paths.map((path) => host.files.has(path))).toEqual([true, false, true]);
-  expect(paths.map((path) => reloaded.files.get(path))).toEqual(['data:,kept', undefined, undefined]);
+  expect(paths.map((path) => host.files.has(path))).toEqual([false, false, true]);
+  expect(await files.readStored(kept)).toBe('data:,kept');
+  await expect(files.readStored(dropped)).rejects.toThrow('missing');
+  expect(files.readStored('/other')).toBeNull();
 });
