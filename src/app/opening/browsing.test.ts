@@ -7,6 +7,7 @@ import { signIn } from '../../../test/features/signIn';
 import { runApp } from '../../../test/startApp';
 import { Messenger } from '../../larkspur/Messenger';
 import { ProjectHandler } from '../../larkspur/projects/ProjectHandler';
+import { View } from '../../pyxclientfx/views/View';
 import { uiContext } from '../../yarrowui/core/uiContext';
 import type { BrowseViewGroup } from './browse/BrowseViewGroup';
 import type { FavoriteTile } from './browse/favoriteButton';
@@ -348,6 +349,15 @@ describe('repository connections', () => {
     const later = [accepted, sent('QM.RepositoryShortcutHandler.VerifyOlvikUserAccess').at(-1)];
     expect(JSON.stringify(later)).not.toMatch(/Password|Username/);
     expect(texts()).toContain('Engineering Archive');
+  });
+
+  it('leaves the focus in a password that is typed while the access of the signed-in user is checked', async () => {
+    const { m_contentView: form, m_repositoryPicker: picker } = await pick('Engineering Archive');
+    picker?.SelectOption(0);
+    host.type(form.m_passwordInput, 'se');
+    await host.settle();
+    expect([View.GetFocusedView(), form.m_passwordInput.IsVisible()]).toEqual([form.m_passwordInput, true]);
+    await tap('Cancel');
   });
 
   it('keeps the pick for the same server, and drops it for another one that offers nothing', async () => {

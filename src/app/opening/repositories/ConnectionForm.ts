@@ -3,7 +3,7 @@ import { TextFieldKeyboardType, TextFieldReturnKeyType } from '../../../pyxclien
 import { PyxClientFx } from '../../../pyxclientfx/core/facade/PyxClientFx';
 import { TextField } from '../../../pyxclientfx/text/TextField';
 import { VerticalScrollView } from '../../../pyxclientfx/views/scrolling/VerticalScrollView';
-import type { View } from '../../../pyxclientfx/views/View';
+import { View } from '../../../pyxclientfx/views/View';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import { TessivaneBasicIconButton } from '../../kit/aliases';
 import { smallMargin, WHITE } from '../pageLayout';
@@ -72,6 +72,12 @@ export class ConnectionForm extends VerticalScrollView {
   GetPasswordText(): string {
     const input = this.m_passwordInput;
     return holdsMasks(input) ? input.GetUserInputText() : input.GetText().trim();
+  }
+
+  /** Whether the user is about to type a user name or a password. */
+  IsEnteringCredentials(): boolean {
+    const focused = View.GetFocusedView();
+    return !!focused && [this.m_usernameInput, this.m_passwordInput].some((input) => focused._IsWithin(input));
   }
 
   /** Shows either the signed-in user, or the inputs for a user name and a password. */

@@ -6,6 +6,7 @@ import type { ProjectRecord } from '../../../larkspur/projects/records';
 import type { RepositoryShortcutHandler } from '../../../larkspur/repositories/RepositoryShortcutHandler';
 import type { RepositoryRecord } from '../../../larkspur/repositories/records';
 import { DropDownControl } from '../../../pyxclientfx/controls/dropdown/DropDownControl';
+import { uiContext } from '../../../yarrowui/core/uiContext';
 import { DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { TessivaneTextToolButton } from '../../kit/buttons/TessivaneTextToolButton';
 import { TessivaneToolbarDialog } from '../../kit/dialogs/TessivaneToolbarDialog';
@@ -244,12 +245,15 @@ export class RepositoryConnectionDialog extends TessivaneToolbarDialog {
     // A failed attempt may have left these. In edit mode the user name is the stored one.
     if (!this.m_editMode) delete repository.Username;
     delete repository.Password;
+    const form = this.m_contentView;
+    if (form.IsEnteringCredentials()) uiContext().ClearFocus();
     this.m_parentPage.SetLoading(true, texts.LABEL_RetrievingRepositoryInfo);
     this.m_parentPage.m_repositoryShortcutHandler.VerifyOlvikUserAccess(
       repository,
       (hasAccess) => {
         this.m_parentPage.SetLoading(false);
-        repository.UseOlvikUser = !!hasAccess;
+        // Without its field, the rest of a password would go to the name, which is shown and stored.
+        repository.UseOlvikUser = !!hasAccess && !form.IsEnteringCredentials();
         if (!this.Lifetime.IsEnded) this.SetCredentials();
       },
       (error) => this._ShowFailure(error),
