@@ -65,6 +65,7 @@ const LENGTHS: [text: string, metres: number][] = [
   ['2,5 metres', 2.5],
   ['12millimeters', 0.012],
   ['20 feet 6 inches', 6.2484],
+  ['3 1/2 inches', 0.0889],
   [`20' 6"`, 6.2484],
   ['20’ 6”', 6.2484],
   ['20 ft 6 in', 6.2484],

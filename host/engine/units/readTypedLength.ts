@@ -76,11 +76,12 @@ export function readPlainQuantity(plain: string): Quantity | null {
   return readFeetAndInches(text) ?? readDecimal(text);
 }
 
-/** Keyboards of phones type curved marks, and some users write "20 ft 6 in" or "20 feet 6 inches". */
+/** Keyboards of phones type curved marks, and some users write "20 ft 6 in", "20 feet 6 inches" or "6 1/2 in". */
 function withMarks(text: string): string {
   return text
     .replace(/[a-z]+/gi, symbolOf)
     .replace(/^([^a-z]+?)\s*ft([^a-z]*\d[^a-z]*?)\s*in$/i, `$1'$2"`)
+    .replace(/^([^a-z]*\/\d+)\s*in$/i, '$1"')
     .replace(/[’′]/g, "'")
     .replace(/[”″]|''/g, '"');
 }

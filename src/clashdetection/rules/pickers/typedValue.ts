@@ -31,7 +31,7 @@ export function readTypedValue(text: string, { propertyType = '', unit = '' }: V
 }
 
 /** Returns the length that a user typed, in any unit, as a number of this one. NaN if either is no length. */
-export function readLengthIn(unit: string, text: string): number {
+function readLengthIn(unit: string, text: string): number {
   return Number((readTypedLength(text, unit) / metresOf(unit)).toPrecision(SIGNIFICANT_DIGITS));
 }
 

@@ -12,7 +12,7 @@ import { addInput, addLabel } from '../../../kit/formViews';
 import type { SetNewValue, SingleValue } from '../../values';
 import { createApplyButton, createPickerContent } from '../pickerDialog';
 import { RuleReplacementPicker } from '../RuleReplacementPicker';
-import { readLengthIn } from '../typedValue';
+import { readTypedValue } from '../typedValue';
 
 const WIDTH = 300;
 const HEIGHT = 42;
@@ -58,8 +58,8 @@ export class ToleranceEditor extends RuleReplacementPicker<SingleValue<number>> 
 
   /** Returns -1 for a text that is no length. One in another unit is converted. */
   private ParseValue(text: string): number {
-    const value = readLengthIn(l10n.TEXT_ClashRuleUnits, text);
-    return this.ValidateValue(value) ? value : NO_NUMBER;
+    const value = readTypedValue(text, { propertyType: 'double', unit: l10n.TEXT_ClashRuleUnits });
+    return this.ValidateValue(value) ? Number(value) : NO_NUMBER;
   }
 
   private FormatValue(value?: number | null): string {
