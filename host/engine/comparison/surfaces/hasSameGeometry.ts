@@ -82,12 +82,8 @@ function haveCornersOn(side: Side, other: Side, tolerance: number): boolean {
   return vertices.every((vertex, corner) => vertex !== corner || isCornerOn(side, other, tolerance, corner));
 }
 
-export function isCornerOn(
-  side: Side,
-  { surface, round, isOutside }: Side,
-  tolerance: number,
-  corner: number,
-): boolean {
+/** Whether a corner of one side lies on the round surface for which the other stands, or on one of its flat faces. */
+function isCornerOn(side: Side, { surface, round, isOutside }: Side, tolerance: number, corner: number): boolean {
   const { planes } = surface;
   const hasOtherFaces = side.surface.count !== surface.count;
   const point = side.surface.corners.subarray(corner * 3, corner * 3 + 3);
