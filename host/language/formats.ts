@@ -29,7 +29,7 @@ const MINUS_SIGN = /\u2212/g;
  * could have a decimal sign, and `5'100"` is a slip in feet and inches.
  */
 const GROUPED =
-  /^\s*[+-]?\d{1,3}(?:(?:\s\d{3})+|(?:['’]\d{3})+(?!['’"”″])|([.,])\d{3}(?:(?:\1\d{3})+|(?=(?!\1)[.,]\d)))(?!\d)/;
+  /^\s*[+-]?[1-9]\d{0,2}(?:(?:\s\d{3})+|(?:['’]\d{3})+(?!['’"”″])|([.,])\d{3}(?:(?:\1\d{3})+|(?=(?!\1)[.,]\d)))(?!\d)/;
 /** As in India: "1,50,000" is 150000. */
 const GROUPS_OF_TWO = /^\s*[+-]?\d{1,2}(?:,\d{2})+,\d{3}(?!\d)/;
 const SEPARATORS = /[\s.,'’]/g;

@@ -47,9 +47,21 @@ const NUMBERS: [text: string, ...values: number[]][] = [
   // Texts that were copied with the end of their sentence.
   ...['1,500.', '1.500,'].map((text): [string, number, number, number] => [text, NaN, NaN, NaN]),
   ['-1.234.567', -1234567, -1234567, -1234567],
-  ...['', '-', '.', '12 kg', '1.2.3', '1,2,3', '12 34', '1.234.56', '30 m2', '0x1F', 'Infinity', '1e999'].map(
-    (text): [string, number, number, number] => [text, NaN, NaN, NaN],
-  ),
+  ...[
+    '',
+    '-',
+    '.',
+    '12 kg',
+    '1.2.3',
+    '0.390.000',
+    '1,2,3',
+    '12 34',
+    '1.234.56',
+    '30 m2',
+    '0x1F',
+    'Infinity',
+    '1e999',
+  ].map((text): [string, number, number, number] => [text, NaN, NaN, NaN]),
 ];
 
 /** What each text means, in metres, where the set unit is the millimetre. */
