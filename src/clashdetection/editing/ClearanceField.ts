@@ -50,12 +50,11 @@ export class ClearanceField implements DistanceTarget {
     this.m_input.Configure({ border: widgetBorder() });
     this.m_units.Configure({ width: INITIAL_UNITS_WIDTH, text: { alignment: HorizontalAlignment.Right } });
     this.m_entry = new DistanceEntry(this.m_input, this);
-    this.Load(0).Then(() => {
-      this.m_input.OnChange = () => {
-        this.clearanceValue.textValue = this.m_input.GetText();
-        return this.m_entry.OnChange();
-      };
-    });
+    this.m_input.OnChange = () => {
+      this.clearanceValue.textValue = this.m_input.GetText();
+      return this.m_entry.OnChange();
+    };
+    this.Load(0);
   }
 
   /** Shows a stored clearance. One above 0 switches the job's suppression of touching elements off. */

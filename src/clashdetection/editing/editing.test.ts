@@ -73,15 +73,27 @@ async function rename(name: string, description: string): Promise<void> {
 
 /** Holds requests of one type, or of all, until the returned function is called. */
 function delayRequests(heldType?: string): () => void {
-  let release = () => {};
-  const gate = new FrameworkPromise<void>((resolve) => {
-    release = resolve;
-  });
+  const [gate, release] = createGate();
   const send = Utilities.RequestApplicationQuery;
   vi.spyOn(Utilities, 'RequestApplicationQuery').mockImplementation((type, ...data) =>
     heldType && heldType !== type ? send(type, ...data) : gate.Then(() => send(type, ...data)),
   );
   return release;
+}
+
+function delayStatements(): () => void {
+  const [gate, release] = createGate();
+  const execute = Utilities.ExecuteQxSql;
+  vi.spyOn(Utilities, 'ExecuteQxSql').mockImplementation((...query) => gate.Then(() => execute(...query)));
+  return release;
+}
+
+function createGate(): [gate: FrameworkPromise<void>, open: () => void] {
+  let open = () => {};
+  const gate = new FrameworkPromise<void>((resolve) => {
+    open = resolve;
+  });
+  return [gate, open];
 }
 
 function listenToClosedStages(listener: () => void): () => void {
@@ -383,6 +395,30 @@ describe('a set', () => {
     expect((await firstJob()).ElementSetA_Clearance).toBeCloseTo(0.05);
     await enter(field(CLEARANCE), '5', '');
     expect([(await firstJob()).ElementSetA_Clearance, field(CLEARANCE).text]).toEqual([0, '']);
+  });
+
+  test('keeps the clearance that is typed before the job has been read, and stores it in that job', async () => {
+    await edit(await addJob({ ...CUBES, setA: { clearance: 0.5 } }));
+    await user.press(BACK, 'Cancel');
+    const release = delayStatements();
+    await edit(await addJob({ name: 'Second', setA: { clearance: 0.25 } }));
+    await enter(field(CLEARANCE), '2', '2.5');
+    release();
+    await host.settle(2000);
+    expect((await jobs()).map((job) => job.ElementSetA_Clearance)).toEqual([0.5, 2.5]);
+    expect(field(CLEARANCE).text).toBe('2.5');
+  });
+
+  test('the first key replaces a clearance that has arrived after the field was focused', async () => {
+    const release = delayStatements();
+    await edit(await addJob({ ...CUBES, setA: { clearance: 0.25 } }));
+    host.keyboard.moveFocus(field(CLEARANCE));
+    await host.settle();
+    release();
+    await host.settle(2000);
+    field(CLEARANCE).insert('3');
+    await host.settle(2000);
+    expect([field(CLEARANCE).text, (await firstJob()).ElementSetA_Clearance]).toEqual(['3', 3]);
   });
 
   test('a clearance that can mean two things is refused with what to type, and the set keeps its own', async () => {

@@ -45,7 +45,7 @@ interface Change {
   /** Counts the changes of a visit. */
   readonly turn: number;
   readonly text: string;
-  readonly jobId: InstanceId | null;
+  readonly jobId: InstanceId;
   readonly isNewEntry: boolean;
   readonly reading: Promise<Reading>;
 }
@@ -67,6 +67,8 @@ class Visit {
   isFinished = false;
   /** Waits for that to refuse the text. */
   refuse?: () => void;
+  /** Whether the text was typed before the job was known, and has yet to be written. */
+  isEarly = false;
 
   // What follows is known once the host has answered.
   isAccepted = true;
@@ -105,19 +107,27 @@ export class DistanceEntry {
     m_field.Lifetime.Add(() => this._Finish());
   }
 
-  /** Call when the field is to show another job, or what its job has. Without a text, `Show` has to follow. */
+  /**
+   * Call when the field is to show another job, or what its job has. Without a text, `Show` has to follow. What the user
+   * has typed before the job was known stays, and is written to the job.
+   */
   Start(distance: number, text: string | null = null): void {
+    const { isEarly, text: typed } = this.m_visit;
     this._Finish();
     this.m_visit = new Visit(distance, text);
     this.m_target.OnStored(distance, text);
-    if (text !== null) this._SetText(text);
+    if (isEarly && this.m_target.GetJobId() !== null) this.Save(typed);
+    else if (text !== null) this._SetText(text);
   }
 
   /** Shows what the job has, unless the user has typed since this change. */
   Show(visit = this.m_visit, turn = 0): Promise<void> {
     return this.m_target.Format().Then((text) => {
       const isNewest = visit === this.m_visit && turn === visit.changeCount;
-      if (isNewest && !this.m_field.Lifetime.IsEnded) this._SetText(text);
+      if (!isNewest || this.m_field.Lifetime.IsEnded) return;
+      this._SetText(text);
+      // Who is about to type would otherwise do so in the middle of a text that has just arrived.
+      if (turn === 0 && this.m_hasFocus) this.m_field.SetTextSelectionIndices(0, text.length);
     });
   }
 
@@ -132,11 +142,14 @@ export class DistanceEntry {
   /** The writes take turns, because one that needs no parsing would overtake the others and then be overwritten. */
   Save(text: string): Promise<void> {
     const visit = this.m_visit;
+    const jobId = this.m_target.GetJobId();
     const isTypedOn = text.startsWith(visit.text);
     const isNewEntry = visit.isFinished || (!isTypedOn && (visit.isSettled || !this.m_hasFocus));
     const turn = ++visit.changeCount;
-    const change = { visit, turn, text, jobId: this.m_target.GetJobId(), isNewEntry, reading: this._Parse(text) };
     Object.assign(visit, { text, isSettled: false, isFinished: this.m_field.Lifetime.IsEnded, refuse: undefined });
+    visit.isEarly = jobId === null;
+    if (jobId === null) return Promise.Resolve();
+    const change = { visit, turn, text, jobId, isNewEntry, reading: this._Parse(text) };
     this.m_field.Lifetime.Delay(SETTLED_MS, () => {
       if (turn === visit.changeCount) visit.isSettled = true;
     });
@@ -172,7 +185,6 @@ export class DistanceEntry {
 
   private _Write(change: Change, distance: number): Promise<void> {
     const { visit, jobId, text } = change;
-    if (jobId === null) return this._Refuse(change, l10n.TEXT_ErrorUpdatingJob, true);
     const remember = visit.former ? Promise.Resolve(visit.former) : this._Read(visit, jobId);
     return remember
       .Then((former) => {
@@ -209,7 +221,7 @@ export class DistanceEntry {
     const { former, stored: written, isAccepted } = visit;
     visit.former = null;
     visit.isAccepted = true;
-    if (isAccepted || jobId === null) return Promise.Resolve();
+    if (isAccepted) return Promise.Resolve();
     return this._Read(visit, jobId)
       .Then((stored) => {
         const isOwn = former && [written.distance, former.distance].includes(stored.distance);
