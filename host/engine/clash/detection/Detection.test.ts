@@ -126,7 +126,9 @@ const ball = (diameter: number): Part => ({
 });
 const plate = (thickness: number) => block([-1, -1, -thickness / 2], [1, 1, thickness / 2]);
 
-test.each<[string, Part, Part, tolerance: number, ClashType]>([
+const LAYERS = [-20, -10, 0, 10].map((from) => block([-1, -1, from / 1000], [1, 1, (from + 10) / 1000]));
+
+test.each<[string, Part, Part | Part[], tolerance: number, ClashType]>([
   ['a round valve in a thin plate', ball(0.12), plate(0.01), 0.02, Collision],
   ['a small valve that a shift frees from its plate', ball(0.024), plate(0.01), 0.02, Touching],
   ['a sprinkler with tiny faces in a sheet', ball(0.012), plate(0.0005), 0.002, Collision],
@@ -134,8 +136,15 @@ test.each<[string, Part, Part, tolerance: number, ClashType]>([
   ['a pipe that fits its insulation', PIPE, ring(0.1, 1), 0.002, Touching],
   ['a pipe that fits its insulation, with a large tolerance', PIPE, ring(0.1, 1), 0.1, Touching],
   ['a pipe that is stuck in a narrow hole', PIPE, ring(0.09, 0.01), 0.02, Collision],
+  [
+    'a small valve that is free of each layer of a wall after a shift, but not of all',
+    ball(0.024),
+    LAYERS,
+    0.02,
+    Collision,
+  ],
 ])('%s', (_, one, other, touchingTolerance, type) => {
-  expect(detect(packGeometry([[one], [other]]), { touchingTolerance })[0].type).toBe(type);
+  expect(detect(packGeometry([[one], [other].flat()]), { touchingTolerance })[0].type).toBe(type);
 });
 
 function randomNumbers(seed: number): () => number {

@@ -85,7 +85,6 @@ export class Detection {
     if (contact) this.clashes.push({ first, second, ...contact });
   }
 
-  /** Parts are compared one by one, because those of one element may overlap, which hides what is inside it. */
   *#classify(
     a: number,
     b: number,
@@ -94,10 +93,7 @@ export class Detection {
   ): Steps<Pick<Clash, 'type' | 'distance'> | null> {
     const [ours, theirs] = [this.#solidsOf(a), this.#solidsOf(b)];
     const tolerance = this.test.touchingTolerance + rounding;
-    for (const our of ours) {
-      for (const their of theirs)
-        if (yield* collide(our, their, tolerance, rounding)) return { type: ClashType.Collision };
-    }
+    if (yield* collide(ours, theirs, tolerance, rounding)) return { type: ClashType.Collision };
     if (this.test.suppressTouching && clearance <= tolerance) return null;
 
     let distance = Math.max(clearance, tolerance + rounding);

@@ -1,6 +1,6 @@
 import type { Box3 } from 'three';
 import { findOverlaps, type Overlap } from './findOverlaps';
-import { boxDistance, boxOverlap } from './overlaps';
+import { boxAroundAll, boxDistance, boxOverlap } from './overlaps';
 import type { Facet, Solid } from './Solid';
 import { canBeParted } from './shifts';
 import { triangleDistance } from './triangleDistance';
@@ -16,26 +16,38 @@ const MESH_ERROR = 0.002;
 const LEAST_DEPTH = 0.0005;
 
 /**
- * Whether two solids overlap so that no shift by the tolerance parts them. Where they overlap by no more than their meshes
- * may be wrong, each place is looked at by itself: a pipe that fits its insulation could move away from any side of it.
- * Surfaces that coincide can be apart by `rounding`.
+ * Whether two elements, given by their parts, overlap so that no shift by the tolerance parts them. Where two parts overlap
+ * by no more than their meshes may be wrong, that place is looked at by itself: a pipe that fits its insulation could move
+ * away from any side of it. Surfaces that coincide can be apart by `rounding`.
  */
-export function* collide(a: Solid, b: Solid, tolerance: number, rounding: number): Steps<boolean> {
-  if (boxOverlap(a.box, b.box) <= tolerance) return false;
+export function* collide(
+  ours: readonly Solid[],
+  theirs: readonly Solid[],
+  tolerance: number,
+  rounding: number,
+): Steps<boolean> {
+  if (boxOverlap(boxAroundAll(ours), boxAroundAll(theirs)) <= tolerance) return false;
+  const meshError = Math.min(tolerance, MESH_ERROR + rounding);
+  const pairs = ours.flatMap((our) =>
+    theirs.filter((their) => boxOverlap(our.box, their.box) > meshError).map((their) => [our, their]),
+  );
   let deepest: Overlap | null = null;
-  for (const overlap of findOverlaps(a, b, tolerance, rounding)) {
-    if (overlap && overlap.depth > tolerance) return true;
-    deepest = overlap ?? deepest;
-    yield;
+  for (const [a, b] of pairs) {
+    let overlap: Overlap | null = null;
+    for (const found of findOverlaps(a, b, tolerance, rounding)) {
+      if (found && found.depth > tolerance) return true;
+      overlap = found ?? overlap;
+      yield;
+    }
+    if (!overlap || overlap.depth <= Math.min(tolerance, LEAST_DEPTH + rounding)) continue;
+    if (overlap.depth <= MESH_ERROR + rounding) {
+      const isFit = yield* canBeParted([a], [b], { reach: meshError, rounding, deepest: overlap, isLocal: true });
+      if (isFit) continue;
+    }
+    if (overlap.depth > (deepest?.depth ?? 0)) deepest = overlap;
   }
-  if (!deepest || deepest.depth <= Math.min(tolerance, LEAST_DEPTH + rounding)) return false;
-  const search = { reach: tolerance, rounding, deepest };
-  const meshError = MESH_ERROR + rounding;
-  if (deepest.depth <= meshError) {
-    const isFit = yield* canBeParted(a, b, { ...search, reach: Math.min(tolerance, meshError), isLocal: true });
-    if (isFit) return false;
-  }
-  return !(yield* canBeParted(a, b, search));
+  // All parts move together: what frees one of them can push another further in.
+  return deepest !== null && !(yield* canBeParted(ours, theirs, { reach: tolerance, rounding, deepest }));
 }
 
 /** The distance between two surfaces, or `limit` if that is less. Any distance up to `enough` ends the search. */

@@ -1,10 +1,16 @@
-import { type Box3, type Triangle, Vector3 } from 'three';
+import { Box3, type Triangle, Vector3 } from 'three';
 
 /** Below this squared length, the product of two edges gives no direction. */
 const NO_DIRECTION = 1e-24;
 
 const axis = new Vector3();
 const [ourEdges, theirEdges] = [0, 1].map(() => [new Vector3(), new Vector3(), new Vector3()]);
+
+export function boxAroundAll(parts: Iterable<{ box: Box3 }>): Box3 {
+  const all = new Box3();
+  for (const { box } of parts) all.union(box);
+  return all;
+}
 
 /** How far one box has to move along an axis to get clear of the other. For boxes that are apart it is negative. */
 export function boxOverlap({ min, max }: Box3, other: Box3): number {

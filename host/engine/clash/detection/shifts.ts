@@ -1,7 +1,7 @@
 import { Vector3 } from 'three';
 import type { Steps } from './compareSolids';
 import type { Overlap } from './findOverlaps';
-import { crossingDepth } from './overlaps';
+import { boxAroundAll, boxDistance, crossingDepth } from './overlaps';
 import type { Facet, Solid } from './Solid';
 import { SurfacePair } from './SurfacePair';
 
@@ -30,12 +30,12 @@ export interface Search {
   isLocal?: boolean;
 }
 
-/** Whether some shift parts two solids. */
-export function* canBeParted(a: Solid, b: Solid, search: Search): Steps<boolean> {
+/** Whether some shift parts two elements, given by their parts. */
+export function* canBeParted(a: readonly Solid[], b: readonly Solid[], search: Search): Steps<boolean> {
   const { reach, rounding, deepest, isLocal = false } = search;
   const isNear = ({ triangle }: Facet) =>
     triangle.closestPointToPoint(deepest.place, new Vector3()).distanceTo(deepest.place) < 2 * reach;
-  const [ours, theirs] = [a.facetsNear(b.box, reach), b.facetsNear(a.box, reach)].map((facets) =>
+  const [ours, theirs] = [facetsNear(a, b, reach), facetsNear(b, a, reach)].map((facets) =>
     isLocal ? facets.filter(isNear) : facets,
   );
   const surfaces = ours.length > 0 && theirs.length > 0 ? new SurfacePair(ours, theirs) : null;
@@ -56,11 +56,11 @@ export function* canBeParted(a: Solid, b: Solid, search: Search): Steps<boolean>
   const moved = new Vector3();
   const depthAfter = (shift: Vector3) => {
     for (const middle of ourMiddles) {
-      const depth = b.depthOf(moved.addVectors(middle, shift), reach);
+      const depth = depthIn(b, moved.addVectors(middle, shift), reach);
       if (depth > rounding) return depth;
     }
     for (const middle of theirMiddles) {
-      const depth = a.depthOf(moved.subVectors(middle, shift), reach);
+      const depth = depthIn(a, moved.subVectors(middle, shift), reach);
       if (depth > rounding) return depth;
     }
     return 0;
@@ -80,6 +80,23 @@ export function* canBeParted(a: Solid, b: Solid, search: Search): Steps<boolean>
     }
   }
   return false;
+}
+
+/** The triangles of some parts that others can meet after a shift. */
+function facetsNear(solids: readonly Solid[], others: readonly Solid[], reach: number): Facet[] {
+  return solids.flatMap((solid) => {
+    const near = others.filter(({ box }) => boxDistance(solid.box, box) <= reach);
+    return solid.facetsNear(boxAroundAll(near), reach);
+  });
+}
+
+/** How deep a point lies in the part of an element that it is deepest in. */
+function depthIn(solids: readonly Solid[], point: Vector3, limit: number): number {
+  let deepest = 0;
+  for (const solid of solids) {
+    if (solid.box.containsPoint(point)) deepest = Math.max(deepest, solid.depthOf(point, limit));
+  }
+  return deepest;
 }
 
 /** The directions in which the largest faces look, and the opposite ones. */
