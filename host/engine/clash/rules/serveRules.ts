@@ -1,9 +1,11 @@
 import type { RuleChanges } from '../../../../src/clashdetection/rules/messages';
 import { definitionFiles } from '../../../assets/clashRules/definitionFiles';
+import type { OpenModel } from '../../model/OpenModel';
 import type { Clashes } from '../Clashes';
 import type { ClashHost } from '../ClashHost';
 import type { ClashStore } from '../store/ClashStore';
 import type { Fields } from '../store/schema';
+import { ruleOriginOf } from '../versions/propertyOrigin';
 import { describeRelatedItems } from './relatedItems';
 import { possibleRelationships } from './relationships';
 
@@ -24,22 +26,23 @@ export function serveRules({ bridge, engine, files }: ClashHost, clashes: Clashe
     return QxInstanceId;
   };
   bridge.onWork('ClashDetection.Message.InsertClashRule', ({ rule, jobId }) =>
-    clashes.use(async ({ store }) => {
+    clashes.use(async ({ store, model }) => {
       const JobId = clashes.requireOwnJob(store, jobId);
-      return {
-        ruleId: await store.add('Rule', { ...fieldsOf(rule), definition: rule.definition, priority: 0, JobId }),
-      };
+      const fields = { ...fieldsOf(rule, model), definition: rule.definition, priority: 0, JobId };
+      return { ruleId: await store.add('Rule', fields) };
     }),
   );
   bridge.onWork('ClashDetection.Message.UpdateClashRule', ({ ruleId, rule }) =>
-    clashes.use(({ store }) => store.update('Rule', requireOwnRule(store, ruleId), fieldsOf(rule))),
+    clashes.use(({ store, model }) => store.update('Rule', requireOwnRule(store, ruleId), fieldsOf(rule, model))),
   );
   bridge.onWork('ClashDetection.Message.DeleteClashRule', ({ ruleId }) =>
     clashes.use(({ store }) => store.delete('Rule', requireOwnRule(store, ruleId))),
   );
 }
 
-/** What the request leaves out stays undefined, and so is not written. */
-function fieldsOf({ summary, isActive, parameters }: RuleChanges): Fields<'Rule'> {
-  return { summary, isActive, parameters: parameters && JSON.stringify(parameters) };
+/** What the request leaves out stays undefined, and so is not written. Its parameters were chosen in this model. */
+function fieldsOf({ summary, isActive, parameters }: RuleChanges, model: OpenModel): Fields<'Rule'> {
+  if (!parameters) return { summary, isActive };
+  const text = JSON.stringify(parameters);
+  return { summary, isActive, parameters: text, Origin: ruleOriginOf(model, text) };
 }

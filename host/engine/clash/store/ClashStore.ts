@@ -51,7 +51,8 @@ export const ID_NUMBER = 'IdNumber';
 /** Takes a JSON list as its parameter. */
 const LISTED_IDS = '(SELECT value FROM json_each(?))';
 
-type JobFields = Fields<'Job'>;
+/** Returns a stored row as it reads in the open model. */
+export type Localize = (table: Table, fields: Fields<Table>) => Fields<Table>;
 
 /**
  * The clash jobs of one model with their rules and results. Each row is a record of the storage, and is written there
@@ -73,15 +74,14 @@ export class ClashStore {
     /** The path of the model for which the store was begun. */
     readonly home: string,
     readonly database: Database,
-    private readonly localize: (job: JobFields) => JobFields,
+    private readonly localize: Localize,
   ) {
     this.#host = host;
     this.#rows = rowsAt(host.storage, home);
     this.#counters = host.storage.collection(`clashCounters:${home}`);
   }
 
-  /** `localize` returns a stored job as it reads in the open model. */
-  static async open(host: StoreHost, home: string, localize = (job: JobFields) => job): Promise<ClashStore> {
+  static async open(host: StoreHost, home: string, localize: Localize = (_, fields) => fields): Promise<ClashStore> {
     const store = new ClashStore(host, home, await Database.open(), localize);
     try {
       store.database.run(SCHEMA);
@@ -285,7 +285,7 @@ export class ClashStore {
           written
             .filter((row) => row.table === table)
             .map(({ id, fields }) => {
-              const local: StoredRow['fields'] = table === 'Job' ? this.localize(fields as JobFields) : fields;
+              const local: StoredRow['fields'] = this.localize(table, fields);
               return [id, ...columns.map((column) => toSql(local[column]))];
             }),
         );

@@ -73,6 +73,7 @@ const TABLES = {
     details: 'text',
     priority: 'integer',
     parameters: 'text',
+    Origin: 'text',
     isActive: 'boolean',
     definition: 'text',
   },

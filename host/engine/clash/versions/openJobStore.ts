@@ -5,8 +5,9 @@ import { type ElementIds, summarizeIds } from '../../model/ElementIds';
 import type { OpenModel } from '../../model/OpenModel';
 import { propertyLengthUnit } from '../../settings/appSettings';
 import type { ClashHost } from '../ClashHost';
-import { ClashStore, OutdatedError, type RowChange } from '../store/ClashStore';
+import { ClashStore, type Localize, OutdatedError, type RowChange } from '../store/ClashStore';
 import type { JobHomes } from './JobHomes';
+import { ruleOriginOf, toLocalRule } from './propertyOrigin';
 import { originOf, toLocalSets } from './setOrigin';
 
 /** Opens the store that a model shares with its other versions. The jobs read as if they had been made for this one. */
@@ -26,8 +27,10 @@ export async function openJobStore(
 }
 
 async function openHome(host: ClashHost, homes: JobHomes, model: OpenModel, srcPath: string): Promise<ClashStore> {
-  const localize = (job: Parameters<typeof toLocalSets>[0]) =>
-    toLocalSets(job, model, propertyLengthUnit(host.stores, model));
+  const localize: Localize = (table, fields) => {
+    if (table === 'Rule') return toLocalRule(fields, model);
+    return table === 'Job' ? toLocalSets(fields, model, propertyLengthUnit(host.stores, model)) : fields;
+  };
   if (isSample({ srcPath })) return ClashStore.open(host, srcPath, localize);
   const file = await host.models.library.find(srcPath);
   // Whoever tries out the app works in the sample project, and has a real one later.
@@ -37,7 +40,7 @@ async function openHome(host: ClashHost, homes: JobHomes, model: OpenModel, srcP
   const isApart = home !== srcPath && (await ClashStore.hasRows(host.storage, srcPath));
   const former = isApart ? await ClashStore.open(host, srcPath) : store;
   try {
-    if (isApart || home === srcPath) await nameSets(former, model);
+    if (isApart || home === srcPath) await nameOrigins(former, model);
     if (isApart) await insistOn(() => store.takeFrom(former), store, former);
   } catch (error) {
     warn(host, `The clash jobs of an older version of the app stay where they are: ${error}`);
@@ -62,10 +65,10 @@ export async function settleJobs(host: ClashHost, homes: JobHomes, srcPath: stri
   }
 }
 
-/** Notes what the sets of older jobs were made of, while the model that knows it is open. */
-function nameSets(store: ClashStore, model: OpenModel): Promise<void> {
+/** Notes what the sets and rules of older jobs were made of, while the model that knows it is open. */
+function nameOrigins(store: ClashStore, model: OpenModel): Promise<void> {
   const name = async () => {
-    const changes = store.list('Job').flatMap((job): RowChange | [] => {
+    const ofJobs = store.list('Job').flatMap((job): RowChange | [] => {
       const [a, b] = (['ElementSetA', 'ElementSetB'] as const).map((set) => {
         const criteria = job[`${set}_ExtendedData`];
         return criteria && !job[`${set}_Origin`] ? originOf(model, criteria) : undefined;
@@ -73,6 +76,11 @@ function nameSets(store: ClashStore, model: OpenModel): Promise<void> {
       const fields = { ElementSetA_Origin: a, ElementSetB_Origin: b };
       return a || b ? { kind: 'update', table: 'Job', id: job.QxInstanceId, fields } : [];
     });
+    const ofRules = store.list('Rule').flatMap(({ QxInstanceId: id, parameters, Origin }): RowChange | [] => {
+      if (!parameters || Origin) return [];
+      return { kind: 'update', table: 'Rule', id, fields: { Origin: ruleOriginOf(model, parameters) } };
+    });
+    const changes = [...ofJobs, ...ofRules];
     if (changes.length > 0) await store.write(changes);
   };
   return insistOn(name, store);

@@ -1,31 +1,27 @@
 import type { QueryGroupRecord } from '../../../../src/app/search/query/QueryGroup';
 import type { OpenModel } from '../../model/OpenModel';
 import type { Group, Id, LengthUnit } from '../../model/types';
-import { crc32 } from '../../thumbnails/png';
 import { type Criteria, searchStatement, setStatement } from '../setStatement';
 import type { Fields } from '../store/schema';
+import { numberingOf, type PropertyOrigin, parse, propertyOriginOf, withLocalNames } from './propertyOrigin';
 
 /** What the numbers in the criteria of a set stand for. Each file counts its categories, classes and so on anew. */
-interface Origin {
-  /** Files with this same checksum count alike. */
-  numbering: number;
+interface Origin extends PropertyOrigin {
   categories: Record<Id, string>;
   models: Record<Id, string>;
 }
 
 const FINDS_NOTHING = 'SELECT id, classId FROM element WHERE FALSE';
 
-const numberings = new WeakMap<OpenModel, number>();
-
 /** Describes criteria that were chosen in this model, so that `toLocalSets` can find them again in another version. */
 export function originOf(model: OpenModel, extendedData: string | null | undefined): string {
-  const { categoryIds, modelIds } = readCriteria(extendedData);
+  const { categoryIds, modelIds, searchMetaData } = readCriteria(extendedData);
   const namesOf = (groups: Group[], ids: Id[]) => {
     const chosen = new Set(ids);
     return Object.fromEntries(groups.flatMap(({ id, name }) => (chosen.has(id) ? [[id, name]] : [])));
   };
   const origin: Origin = {
-    numbering: numberingOf(model),
+    ...propertyOriginOf(model, searchMetaData),
     categories: namesOf(model.categories, categoryIds),
     models: namesOf(model.models, modelIds),
   };
@@ -43,11 +39,12 @@ export function toLocalSets(job: Fields<'Job'>, model: OpenModel, unit: LengthUn
     const stored = readCriteria(job[`${set}_ExtendedData`]);
     const isEmpty = !stored.search && stored.categoryIds.length + stored.modelIds.length === 0;
     if (isEmpty || origin.numbering === undefined || origin.numbering === numberingOf(model)) continue;
+    const searchMetaData = withLocalNames(stored.searchMetaData, origin, model);
     const criteria = {
-      ...stored,
       categoryIds: findAgain(stored.categoryIds, origin.categories, model.categories),
       modelIds: findAgain(stored.modelIds, origin.models, model.models),
-      search: searchIn(model, stored, unit),
+      search: searchIn(model, { ...stored, searchMetaData }, unit),
+      searchMetaData,
     };
     local[`${set}_ExtendedData`] = JSON.stringify(criteria);
     local[`${set}_QxSql`] = setStatement(criteria);
@@ -75,14 +72,6 @@ function searchIn(model: OpenModel, { search, searchMetaData }: Criteria, unit: 
   }
 }
 
-function numberingOf(model: OpenModel): number {
-  if (!numberings.has(model)) {
-    const counted = [model.categories, model.models, model.classes(), model.properties()];
-    numberings.set(model, crc32(new TextEncoder().encode(JSON.stringify(counted))));
-  }
-  return numberings.get(model)!;
-}
-
 function readCriteria(extendedData: string | null | undefined): Criteria {
   const { categoryIds, modelIds, search, searchMetaData } = parse<Criteria>(extendedData);
   const idsIn = (value: unknown) => (Array.isArray(value) ? value.map(String) : []);
@@ -93,13 +82,4 @@ function readCriteria(extendedData: string | null | undefined): Criteria {
     search: textIn(search),
     searchMetaData: textIn(searchMetaData),
   };
-}
-
-/** Scripts may store anything in these texts. */
-function parse<T>(text: string | null | undefined): Partial<T> {
-  try {
-    return Object(JSON.parse(text || '{}'));
-  } catch {
-    return {};
-  }
 }

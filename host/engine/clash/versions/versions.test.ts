@@ -54,6 +54,26 @@ const list = async (qxSql: string) =>
   (await ask('ClashDetection.Message.ExecuteQxSql', { qxSql, stepCount: 99 }))?.rows?.flat();
 const jobs = () => list('SELECT Name FROM clash.Job');
 
+/** Finds the elements whose property is below the value. */
+const queryFor = (QxPropertyName: string, Value: string) => ({
+  Condition: { LogicalValue: 'And' },
+  Operator: { LogicalValue: '<' },
+  QxClass: { QxClassId: 0 },
+  QxProperty: { QxPropertyName },
+  PropertyValue: { Value },
+});
+
+/** As the job editor does. */
+async function searchForSetB(jobId: number, queryGroups: QueryGroupRecord[]): Promise<void> {
+  const search = await ask('Tessivane.Query.ExecuteSearchForClash', { queryGroups });
+  const criteria = { categoryIds: [], modelIds: [], search: search.QXSQL };
+  const ExtendedData = JSON.stringify({ ...criteria, searchMetaData: JSON.stringify(search.queryGroups) });
+  await ask('ClashDetection.Message.UpdateClashJob', {
+    jobId,
+    ElementSetB: { ExtendedData, ProjectQxSql: search.QXSQL },
+  });
+}
+
 beforeEach(() => {
   houseCount++;
 });
@@ -65,20 +85,8 @@ test('a revised file has the jobs of the former one, with their results, and its
     .requireModel()
     .properties()
     .find(({ label }) => label === 'Weight')!;
-  const query = {
-    Condition: { LogicalValue: 'And' },
-    Operator: { LogicalValue: '<' },
-    QxClass: { QxClassId: 0 },
-    QxProperty: { QxPropertyName: weight.name },
-    PropertyValue: { Value: '5' },
-  };
-  const queryGroups = [{ queries: [query] }] as QueryGroupRecord[];
-  const search = await ask('Tessivane.Query.ExecuteSearchForClash', { queryGroups });
-  const criteria = { categoryIds: [], modelIds: [], search: search.QXSQL };
-  const ExtendedData = JSON.stringify({ ...criteria, searchMetaData: JSON.stringify(search.queryGroups) });
   const lightJob = await addJob('Light things', 'Walls', 'Lamps');
-  const ElementSetB = { ExtendedData, ProjectQxSql: search.QXSQL };
-  await ask('ClashDetection.Message.UpdateClashJob', { jobId: lightJob, ElementSetB });
+  await searchForSetB(lightJob, [{ queries: [queryFor(weight.name, '5')] }] as QueryGroupRecord[]);
   // Scripts that store a statement without criteria have to see to its ids themselves.
   const oddJob = await addJob('Odd', 'Walls', 'Lamps');
   const odd = { ExtendedData: '{', ProjectQxSql: 'SELECT 1' };
@@ -99,6 +107,44 @@ test('a revised file has the jobs of the former one, with their results, and its
     for (const id of [jobId, lightJob]) expect(await run(id)).toEqual({ statusCode: 0, resultCount: 1 });
     expect(await list('SELECT Name FROM clash.Result')).toEqual(['wall / pipe', 'wall / lamp']);
     expect(await list('SELECT Text FROM issue.Comment')).toEqual(['Move it']);
+  }
+});
+
+test('a search and a rule test the same properties in each version, although files number like-named ones anew', async () => {
+  const openWith = async (groups: string[], folder: string) => {
+    const builder = new ModelBuilder('House');
+    const model = builder.model('House');
+    const widths = groups.map((group) => builder.property({ group, label: 'Width', type: 'double', unit: '' }));
+    for (const [label, inside, outside] of [
+      ['wall', 9, 9],
+      ['pipe', 9, 2],
+      ['lamp', 3, 2],
+      ['duct', 2, 9],
+    ] as const) {
+      const values = new Map(widths.map((id, i) => [id, groups[i] === 'Inside' ? inside : outside]));
+      const category = builder.category(label === 'wall' ? 'Walls' : 'Others');
+      const parts = [box([0, 0, 0], [1, 1, 1], 0)];
+      builder.add({ model, category, classId: builder.class('T', 'Part'), label, globalId: label, values, parts });
+    }
+    await host.engine.open(await readTestModel(builder), { srcPath: pathIn(folder), isSample: false });
+  };
+  await openWith(['Inside', 'Outside'], 'v1');
+  const jobId = await addJob('Narrow things', 'Walls', 'Others');
+  const queryGroups = [{ queries: [queryFor('Width_2', '5')] }] as QueryGroupRecord[];
+  await searchForSetB(jobId, queryGroups);
+  const first = { relationshipPath: 'pyx:SpatialElement', propertyName: 'Width', operator: '=', propertyValue: 3 };
+  const rule = { definition: 'PropertyValueSuppressionRule', isActive: true, parameters: { first }, summary: '' };
+  await ask('ClashDetection.Message.InsertClashRule', { rule, jobId });
+  for (const [groups, folder] of [
+    [['Inside', 'Outside'], 'v1'] as const,
+    [['Outside', 'Inside'], 'v2'] as const,
+    [['Outside'], 'v3'] as const,
+  ]) {
+    await openWith([...groups], folder);
+    await run(jobId);
+    // The last version lacks the property of the rule.
+    const found = groups.length > 1 ? ['wall / pipe'] : ['wall / pipe', 'wall / lamp'];
+    expect(await list('SELECT Name FROM clash.Result')).toEqual(found);
   }
 });
 
