@@ -101,6 +101,9 @@ test('thin pipes have few corners, and thick ones as many as they need', async (
   const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
   const corners = Object.keys(radii).map((name) => new Set(trianglesOf(model, name).flat().map(String)).size / 2);
   expect(corners).toEqual([12, 28, 228]);
+  // Each side has four vertices of its own, and each end one for each corner.
+  const vertices = model.geometry.shapes.map(({ positions }) => positions.length / 3);
+  expect(vertices).toEqual(corners.map((count) => count * 6));
 });
 
 test('a Z section is as wide as both its flanges, less the web that they share', async () => {

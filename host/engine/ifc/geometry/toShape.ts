@@ -1,3 +1,4 @@
+import { findTwins } from '../../model/geometry/findTwins';
 import { NORMAL_LENGTH } from '../../model/geometry/packNormals';
 import type { Point, Shape } from '../../model/types';
 
@@ -19,17 +20,19 @@ export interface StretchedShape {
  * all pipes with the same section another, however long they are.
  */
 export function toShape(vertices: Float32Array, allIndices: Uint32Array): StretchedShape | null {
-  const positions = new Float32Array(vertices.length / 2);
-  const normals = new Int8Array(vertices.length / 2);
+  const allPositions = new Float32Array(vertices.length / 2);
+  const allNormals = new Int8Array(vertices.length / 2);
   for (let from = 0, to = 0; from < vertices.length; from += 6, to += 3) {
     const [x, y, z] = [vertices[from + 3], vertices[from + 4], vertices[from + 5]];
     const scale = NORMAL_LENGTH / (Math.sqrt(x * x + y * y + z * z) || 1);
     for (let axis = 0; axis < 3; axis++) {
-      positions[to + axis] = vertices[from + axis];
-      normals[to + axis] = Math.round(vertices[from + 3 + axis] * scale);
+      // Zeros with different signs are one place.
+      allPositions[to + axis] = vertices[from + axis] + 0;
+      allNormals[to + axis] = Math.round(vertices[from + 3 + axis] * scale);
     }
   }
-  const indices = withArea(positions, allIndices);
+  const indices = withArea(allPositions, allIndices);
+  const { positions, normals } = shareVertices(allPositions, allNormals, indices);
   const ranges = [0, 1, 2].map((axis) => rangeOf(positions, axis));
   if (indices.length === 0 || !ranges.flat().every(Number.isFinite)) return null;
   const shape = { positions, normals, indices };
@@ -60,6 +63,33 @@ function withArea(p: Float32Array, indices: Uint32Array): Uint32Array {
     kept += 3;
   }
   return kept < indices.length ? indices.slice(0, kept) : indices;
+}
+
+/** Has triangles share the vertices that are the same, since web-ifc gives most of them their own. Changes the indices. */
+function shareVertices(positions: Float32Array, normals: Int8Array, indices: Uint32Array): Omit<Shape, 'indices'> {
+  const places = new Int32Array(positions.buffer);
+  const table = new Int32Array((positions.length / 3) * 4);
+  for (let from = 0, to = 0; from < positions.length; from += 3, to += 4) {
+    for (let axis = 0; axis < 3; axis++) {
+      table[to + axis] = places[from + axis];
+      table[to + 3] = (table[to + 3] << 8) | (normals[from + axis] & 0xff);
+    }
+  }
+  const twins = findTwins(table, 4);
+  const kept: number[] = [];
+  const numbers = new Int32Array(twins.length).fill(-1);
+  for (let i = 0; i < indices.length; i++) {
+    const twin = twins[indices[i]];
+    if (numbers[twin] < 0) numbers[twin] = kept.push(twin) - 1;
+    indices[i] = numbers[twin];
+  }
+  const shared = { positions: new Float32Array(kept.length * 3), normals: new Int8Array(kept.length * 3) };
+  for (let to = 0; to < kept.length * 3; to++) {
+    const from = kept[Math.trunc(to / 3)] * 3 + (to % 3);
+    shared.positions[to] = positions[from];
+    shared.normals[to] = normals[from];
+  }
+  return shared;
 }
 
 /** NaN anywhere makes both ends NaN. */

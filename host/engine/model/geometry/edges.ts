@@ -1,4 +1,5 @@
 import type { Shape } from '../types';
+import { findTwins } from './findTwins';
 import { NORMAL_LENGTH } from './packNormals';
 
 /** Surfaces that meet at more than this angle have an edge between them. */
@@ -69,26 +70,11 @@ function volumeOf(p: Float32Array, indices: Uint32Array): number {
   return volume;
 }
 
-/** For each vertex, the first vertex at the same place. A `Map` would take seconds for the vertices of a large model. */
+/** For each vertex, the first vertex at the same place. */
 function weld(positions: Float32Array): Uint32Array {
-  const EMPTY = -1;
   const rounded = new Int32Array(positions.length);
   for (let i = 0; i < positions.length; i++) rounded[i] = Math.round(positions[i] * WELD_PRECISION);
-  const places = new Uint32Array(positions.length / 3);
-  const table = new Int32Array(places.length * 2 + 1).fill(EMPTY);
-  for (let vertex = 0; vertex < places.length; vertex++) {
-    const x = rounded[vertex * 3];
-    const y = rounded[vertex * 3 + 1];
-    const z = rounded[vertex * 3 + 2];
-    let slot = ((Math.imul(x, 73_856_093) ^ Math.imul(y, 19_349_663) ^ Math.imul(z, 83_492_791)) >>> 1) % table.length;
-    for (; table[slot] !== EMPTY; slot = (slot + 1) % table.length) {
-      const other = table[slot] * 3;
-      if (rounded[other] === x && rounded[other + 1] === y && rounded[other + 2] === z) break;
-    }
-    if (table[slot] === EMPTY) table[slot] = vertex;
-    places[vertex] = table[slot];
-  }
-  return places;
+  return findTwins(rounded, 3);
 }
 
 function cosineBetween(normals: Int8Array, a: number, b: number): number {
