@@ -53,8 +53,8 @@ export class PropertyValue {
   ValueIndex: number | null = null;
   ValueType: PropertyValueType | null = null;
   /**
-   * For numbers that the host has sent or saved: whether lengths were shown in the model's own units, and not in that of
-   * the settings, which rounds more.
+   * For numbers that the host has sent or saved: whether only lengths count that are shown like it in the model's own
+   * units, with all their digits. The units of the settings round more.
    */
   InOwnUnits?: boolean;
 }

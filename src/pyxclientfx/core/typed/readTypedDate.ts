@@ -2,6 +2,7 @@ import { localeTag, withNormalWidth } from '../locale';
 
 /** A year, a month, or a moment with its zone, as the properties show it or with a "T". */
 const OTHER_ISO_FORMS = /^\d{4}(-\d\d)?$|^\d{4}-\d\d-\d\d[T ]\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)$/;
+const DAY_LENGTH = 'yyyy-mm-dd'.length;
 /** Three numbers, with the marks of any language between them, as in "2025年6月1日". */
 const DAY = /^(\d+)[\s./년年-]+(\d+)[\s./월月-]+(\d+)[.일日]?/;
 /** Such as "10:30", "1:05 pm", "klo 13.05", "오후 1:05" and "下午1:05". */
@@ -23,7 +24,10 @@ const NOON = 12;
  */
 export function readTypedDate(text: string, languageOrder = orderOfLanguage()): Date | null {
   const plain = withNormalWidth(text).trim();
-  if (OTHER_ISO_FORMS.test(plain)) return validDate(Date.parse(plain.replace(' ', 'T')));
+  if (OTHER_ISO_FORMS.test(plain)) {
+    const day = plain.slice(0, DAY_LENGTH);
+    return day === plain || readTypedDate(day) ? validDate(Date.parse(plain.replace(' ', 'T'))) : null;
+  }
   const dated = plain.replace(DAY_WITH_NAME, withMonthNumber);
   const [day, ...numbers] = DAY.exec(dated) ?? [];
   const time = day === undefined ? null : readTime(dated.slice(day.length));
