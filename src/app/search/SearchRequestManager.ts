@@ -207,13 +207,14 @@ function showResults(results: SearchResults): void {
   const description = sprintf(format, hits.length, label);
   const conditionCount = queriesOf(groups).length;
   const widget = findResultsWidget();
+  // The colours of the last find similar don't suit the results of another search.
+  if (hits.length === 0 || SearchRequestManager.FromAdvancedSearch) dropTemporaryColorCoding();
   if (hits.length > 0) {
     SearchRequestManager.SelectItemsFromSearchResults();
     SearchRequestManager.s_listedSearch = { description, conditionCount, groups };
     widget?.SetupForResults(description, conditionCount, groups);
     return;
   }
-  dropTemporaryColorCoding();
   // The widget may still show the search before.
   widget?.SetQueryDescription(description, conditionCount);
   widget?.Refresh();

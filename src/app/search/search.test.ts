@@ -250,6 +250,12 @@ test('find similar adds conditions to one group, and its results cannot be edite
   expect(host.nativeOf(lastRow().propertyValue!).isVisible).toBe(false);
 });
 
+test('an advanced search takes back the offer to colour what find similar has found', async () => {
+  colorCodingSlot.DataVizUi = { TempDataViz: 'colours', CreateTempDataViz: vi.fn() };
+  await searchByWeight('>=', '100');
+  expect(colorCodingSlot.DataVizUi.TempDataViz).toBeNull();
+});
+
 test('the drawer pane selects a pressed hit again, or all hits', async () => {
   await searchByWeight('>=', '100');
   const pane = new SearchResultsPane();
