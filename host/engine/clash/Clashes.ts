@@ -57,9 +57,14 @@ export class Clashes {
     return baseName(this.#host.engine.requireSrcPath());
   }
 
-  /** Whether the open model had very many clash results when they were last used. Tells it without reading them. */
+  /**
+   * Whether the open model had very many clash results when they were last used. Tells it without reading them. A file that
+   * is new is likely to be a version of the last one with its name.
+   */
   get hasManyResults(): boolean {
-    return this.#host.stores.getLocal(NAMESPACE, this.#host.engine.requireSrcPath()) === true;
+    const { engine, stores } = this.#host;
+    const noteOf = (key: string) => stores.getLocal(NAMESPACE, key);
+    return (noteOf(engine.requireSrcPath()) ?? noteOf(this.fileName)) === true;
   }
 
   /** Returns the id of a job that the user may change. Throws if somebody else has made it. */
@@ -95,9 +100,10 @@ export class Clashes {
     for (const version of new Set([srcPath, ...versions])) this.#host.news.tell(version, topic);
   }
 
-  #noteResultCount({ srcPath, store }: ClashWorkspace): void {
+  #noteResultCount({ srcPath, fileName, store }: ClashWorkspace): void {
     const hasMany = store.resultCount >= MANY_RESULTS;
-    if (hasMany !== this.hasManyResults) this.#host.stores.noteLocal(NAMESPACE, srcPath, hasMany);
+    if (hasMany === this.hasManyResults) return;
+    for (const key of [srcPath, fileName]) this.#host.stores.noteLocal(NAMESPACE, key, hasMany);
   }
 
   async #workspaceOf(model: OpenModel | null): Promise<ClashWorkspace> {

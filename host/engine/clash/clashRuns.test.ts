@@ -95,6 +95,27 @@ test('running again keeps what was entered for each clash, also while it is gone
   expect(await results()).toContainEqual(lost);
 });
 
+test.each([
+  ['not found again yet', false],
+  ['found again before that', true],
+])('what is saved about a clash that a run has deleted meanwhile is kept: %s', async (_, isFoundBefore) => {
+  const jobId = await addJob(CUBES_AND_FLOOR);
+  const runWith = async (selfCheck: boolean) => {
+    await checkSelf(jobId, selfCheck);
+    return (await run(jobId))?.resultCount;
+  };
+  await runWith(true);
+  const { QxInstanceId: selectedResultId } = (await results()).find(({ Name }) => Name === 'Red / Green')!;
+  const form = await ask('ClashIssues.Message.LoadFormDataForResult', { selectedResultId });
+  await ask('ClashIssues.Message.ReadyForm', { data: form!.formData });
+  expect(await runWith(false)).toBe(3);
+  if (isFoundBefore) await runWith(true);
+  const comment = { Author: 'Ada', DateModified: new Date().toISOString(), Text: 'Move it' };
+  await ask('ClashIssues.Message.SaveFormData', { comments: [comment], attachments: [] });
+  expect([await countRows('clash.Result'), await countRows('issue.Comment')]).toEqual(isFoundBefore ? [5, 1] : [3, 0]);
+  expect([await runWith(true), await countRows('issue.Comment')]).toEqual([5, 1]);
+});
+
 test('a status that a user has set stays when a rule that gives the same one comes and goes', async () => {
   const jobId = await addJob(CUBES_AND_FLOOR);
   await run(jobId);

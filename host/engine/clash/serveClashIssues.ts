@@ -15,7 +15,8 @@ import { clashTexts } from './strings';
 /** A form that a user is filling in. */
 interface OpenForm {
   form: PreparedForm;
-  id: string;
+  /** The clash as it was then. */
+  result: Row<'Result'>;
   /** The fields as the user found them. */
   before: DataRecord;
 }
@@ -54,8 +55,9 @@ export function serveClashIssues(host: ClashIssuesHost): void {
   bridge.onSameTypeRequest('ClashIssues.Message.ReadyForm', ({ data, definition }) =>
     clashes.use(({ store }) => {
       openForms.delete(formKey());
-      const id = String(resultOf(store, data).QxInstanceId);
-      openForms.set(formKey(), { form: forms.prepare(definition ?? clashForm, { ...data }), id, before: { ...data } });
+      const result = resultOf(store, data);
+      const form = forms.prepare(definition ?? clashForm, { ...data });
+      openForms.set(formKey(), { form, result, before: { ...data } });
     }),
   );
   bridge.onWork('ClashIssues.Message.ResumeForm', () => forms.resume(requireForm().form));
@@ -63,16 +65,19 @@ export function serveClashIssues(host: ClashIssuesHost): void {
   const save = (additions: IssueAdditions) =>
     clashes.use(async ({ store }) => {
       const open = requireForm();
-      const { form, id } = open;
+      const { form } = open;
       form.requireValid();
       await attachments.keep(additions.attachments.map(({ FileName }) => FileName));
-      const result = store.require('Result', id);
+      const result = findAgain(store, open.result);
+      const { QxInstanceId: id, ...former } = result;
       const fields = changedFields(result, open, clashes.user.displayName);
-      const added = await addedRows(store, result.QxInstanceId, additions);
+      const added = await addedRows(store, id, additions);
       const isChanged = form.isChanged || added.length > 0;
-      if (isChanged)
-        await store.write([{ kind: 'update', table: 'Result', id: result.QxInstanceId, fields }, ...added]);
-      return formDataOf(store.require('Result', id));
+      const change: RowChange = store.get('Result', id)
+        ? { kind: 'update', table: 'Result', id, fields }
+        : { kind: 'add', table: 'Result', id, fields: { ...former, ...fields } };
+      if (isChanged) await store.write([change, ...added]);
+      return formDataOf(store.get('Result', id) ?? result);
     });
   bridge.onWork('ClashIssues.Message.SaveFormData', save);
   bridge.onSameTypeRequest('ClashIssues.Message.ModifyIssue', save);
@@ -101,6 +106,22 @@ export function serveClashIssues(host: ClashIssuesHost): void {
 
 function resultOf(store: ClashStore, { $QxInstanceId = '' }: IssueKey): Row<'Result'> {
   return store.require('Result', $QxInstanceId);
+}
+
+/**
+ * Returns the clash of a form, also if a run has deleted it while the user filled in the form: the row that a later run has
+ * added for it, or else its former one, which is then gone as if the user had saved the form before.
+ */
+function findAgain(store: ClashStore, result: Row<'Result'>): Row<'Result'> {
+  const { QxInstanceId, ReportId, ElementUri1, ElementUri2 } = result;
+  const stored = store.get('Result', QxInstanceId);
+  if (stored) return stored;
+  store.require('Report', ReportId ?? 0);
+  const [added] = [
+    ...store.list('Result', { ReportId, ElementUri1, ElementUri2 }),
+    ...store.list('Result', { ReportId, ElementUri1: ElementUri2, ElementUri2: ElementUri1 }),
+  ];
+  return added ?? { ...result, IsGone: true };
 }
 
 function formDataOf(result: Row<'Result'>): Issue {

@@ -210,3 +210,13 @@ test.each([
   await host.models.open(paths[0]);
   expect((await jobs())?.length).toBe(2);
 });
+
+test('a new version of a model with very many clashes is known to have them before they are read', async () => {
+  await open(HOUSE, pathIn('v1'));
+  const add = (_: unknown, i: number) => ({ kind: 'add', table: 'Result', id: i + 1, fields: {} }) as const;
+  await host.clashes.use(({ store }) => store.write(Array.from({ length: 20_000 }, add)));
+  await open(REVISED_HOUSE, pathIn('v2'));
+  expect(host.clashes.hasManyResults).toBe(true);
+  await open(HOUSE, pathIn('v1', 'Garage'));
+  expect(host.clashes.hasManyResults).toBe(false);
+});
