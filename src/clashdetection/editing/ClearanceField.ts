@@ -10,7 +10,7 @@ import { ElementSet } from '../core/ElementSet';
 import { l10n } from '../core/l10n';
 import type { InstanceId } from '../core/messages';
 import { JobManager } from '../jobs/JobManager';
-import { DistanceEntry, type DistanceTarget, type JobDistance } from '../kit/DistanceEntry';
+import { DistanceEntry, type DistanceTarget } from '../kit/DistanceEntry';
 import { addDistanceInput, widgetBorder } from '../kit/formViews';
 import { lookOfSet } from './lookOfSet';
 import { reportWrite } from './storedJob';
@@ -60,10 +60,10 @@ export class ClearanceField implements DistanceTarget {
   /** Shows a stored clearance. One above 0 switches the job's suppression of touching elements off. */
   Load(value: number): Promise<void> {
     const jobId = this.GetJobId();
-    this.m_entry.Start(value);
+    const turn = this.m_entry.Start(value);
     return this.asyncManager.RunInTurn(() => {
       if (jobId !== null && value > 0) reportWrite(JobManager.UpdateSuppressTouching(jobId, false));
-      return this.m_entry.Show();
+      return this.m_entry.Show(turn);
     });
   }
 
@@ -71,19 +71,11 @@ export class ClearanceField implements DistanceTarget {
     return parseDistance(text && `${text} ${this.clearanceValue.textUnits}`, true);
   }
 
-  FindFault(): null {
-    return null;
-  }
-
   /** One after the other, so that a refusal never leaves a clearance that the field doesn't show. */
-  Write(jobId: InstanceId, value: number): Promise<unknown> {
+  Write(jobId: InstanceId, value: number, isSuppressing = false): Promise<unknown> {
     const write = () => JobManager.UpdateJobSetClearance(jobId, this.m_owner.elementSet, value);
-    return value > 0 ? JobManager.UpdateSuppressTouching(jobId, false).Then(write) : write();
-  }
-
-  Restore(jobId: InstanceId, { distance, isSuppressing }: JobDistance): Promise<unknown> {
-    const write = () => JobManager.UpdateJobSetClearance(jobId, this.m_owner.elementSet, distance);
-    return isSuppressing ? JobManager.UpdateSuppressTouching(jobId, true).Then(write) : write();
+    const isSwitched = value > 0 || isSuppressing;
+    return isSwitched ? JobManager.UpdateSuppressTouching(jobId, isSuppressing).Then(write) : write();
   }
 
   OnStored(value: number): void {

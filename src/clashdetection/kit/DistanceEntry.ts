@@ -8,16 +8,12 @@ import { l10n } from '../core/l10n';
 import type { InstanceId } from '../core/messages';
 import { Utilities } from '../core/Utilities';
 
+/** This pause ends an entry that is refused. Until then, "50 c" can still become "50 cm". */
+const PAUSE_MS = 1500;
 /** After this pause, whoever replaces the text begins another entry. */
 const SETTLED_MS = 300;
-/** After this pause, the user hears that the text is refused. Until then, "50 c" can still become "50 cm". */
-const PAUSE_MS = 1500;
-
-/** What a job has, and what an entry can change. */
-export interface JobDistance {
-  distance: number;
-  isSuppressing: boolean;
-}
+/** Hosts may round a distance that they have stored. */
+const ROUNDING = 1e-9;
 
 /** The distance of a job that a field shows. */
 export interface DistanceTarget {
@@ -29,64 +25,49 @@ export interface DistanceTarget {
   GetJobId(): InstanceId | null;
   Parse(text: string): Promise<{ value: number }>;
   /** Returns what to say about a distance that the job can't have, or null. */
-  FindFault(distance: number): string | null;
-  Write(jobId: InstanceId, distance: number): Promise<unknown>;
-  /** Writes back what an entry has changed. */
-  Restore(jobId: InstanceId, former: JobDistance): Promise<unknown>;
+  FindFault?(distance: number): string | null;
+  /** The flag tells whether the job suppresses touching elements again, which an entry can have switched off. */
+  Write(jobId: InstanceId, distance: number, isSuppressing?: boolean): Promise<unknown>;
   /** Called when the shown job has another distance. The text is null unless the user has typed it. */
   OnStored(distance: number, text: string | null): void;
   /** Resolves with the text for the distance of which `OnStored` was told last. */
   Format(): Promise<string>;
 }
 
-/** One change of the text. */
-interface Change {
-  readonly visit: Visit;
-  /** Counts the changes of a visit. */
-  readonly turn: number;
-  readonly text: string;
+/** What the user types until they leave the field, press Return, or replace the text after a pause. */
+interface Entry {
   readonly jobId: InstanceId;
-  readonly isNewEntry: boolean;
-  readonly reading: Promise<Reading>;
+  /** The number of its last change. */
+  turn: number;
+  /** What the job had before the entry wrote to it. */
+  former?: { distance: number; isSuppressing: boolean };
+  /** What the entry has written last. */
+  written?: { distance: number; text: string };
+  /** Why its text is refused, once the host has read it. */
+  refusal?: Refusal;
 }
 
-/** A distance, or why the text is refused. */
-type Reading = { distance: number } | { refusal: string; isAtOnce?: boolean };
-
-interface Stored extends JobDistance {
-  text: string | null;
-}
-
-/** What is typed while the field shows one job. */
-class Visit {
-  /** The text that the field had last, typed or shown. */
-  text = '';
-  changeCount = 0;
-  isSettled = false;
-  /** Whether the user has left the field or pressed Return since the last change. */
-  isFinished = false;
-  /** Waits for that to refuse the text. */
-  refuse?: () => void;
-  /** Whether the text was typed before the job was known, and has yet to be written. */
-  isEarly = false;
-
-  // What follows is known once the host has answered.
-  isAccepted = true;
-  stored: Stored;
-  /** What the job had before the entry. Null until the entry has changed the job. */
-  former: Stored | null = null;
-
-  constructor(distance: number, text: string | null) {
-    this.stored = { distance, text, isSuppressing: false };
-  }
+interface Refusal {
+  message: string;
+  /** Whether the user can't mend the text by typing on. */
+  isFinal?: boolean;
 }
 
 /**
- * Writes a distance to its job while the user types it. A refusal gives the job and the field what they had before the
- * entry. An entry ends when the user leaves the field or presses Return, and when they replace the text after a pause.
+ * Writes a distance to its job while the user types it. When an entry ends with a text that is refused, the job and the
+ * field get back what they had before.
  */
 export class DistanceEntry {
-  private m_visit = new Visit(0, null);
+  /** The last entry that was finished and accepted, or what the job had when it was loaded. */
+  private m_accepted: { distance: number; text: string | null } = { distance: 0, text: null };
+  private m_entry: Entry | null = null;
+  /** The text that the field had last, typed or shown. */
+  private m_text = '';
+  /** Counts what the user changes. */
+  private m_turn = 0;
+  private m_isSettled = false;
+  /** Whether the text was typed before the job was known, and has yet to be written. */
+  private m_isEarly = false;
   private m_hasFocus = false;
 
   /** Takes the field's hooks, except `OnChange`, which has to call the method of this name. */
@@ -100,169 +81,169 @@ export class DistanceEntry {
     };
     m_field.OnBlur = () => {
       this.m_hasFocus = false;
-      this._Finish();
+      this._End();
       return false;
     };
-    m_field.OnReturnKeyPress = () => this._Finish();
-    m_field.Lifetime.Add(() => this._Finish());
+    m_field.OnReturnKeyPress = () => {
+      // The same key press must not close the alert.
+      const opensAlert = this.m_entry?.refusal !== undefined;
+      this._End();
+      return opensAlert;
+    };
+    m_field.Lifetime.Add(() => this._End());
   }
 
   /**
-   * Call when the field is to show another job, or what its job has. Without a text, `Show` has to follow. What the user
-   * has typed before the job was known stays, and is written to the job.
+   * Call when the field is to show another job, or what its job has. Without a text, pass the result to `Show`. What the
+   * user has typed before the job was known stays, and is written to the job.
    */
-  Start(distance: number, text: string | null = null): void {
-    const { isEarly, text: typed } = this.m_visit;
-    this._Finish();
-    this.m_visit = new Visit(distance, text);
+  Start(distance: number, text: string | null = null): number {
+    const turn = this.m_turn;
+    this._End();
+    this.m_accepted = { distance, text };
     this.m_target.OnStored(distance, text);
-    if (isEarly && this.m_target.GetJobId() !== null) this.Save(typed);
+    if (this.m_isEarly && this.m_target.GetJobId() !== null) this.Save(this.m_text);
     else if (text !== null) this._SetText(text);
+    return turn;
   }
 
-  /** Shows what the job has, unless the user has typed since this change. */
-  Show(visit = this.m_visit, turn = 0): Promise<void> {
+  /** Shows what the job has, unless the user has typed since the given turn. */
+  Show(turn: number): Promise<void> {
     return this.m_target.Format().Then((text) => {
-      const isNewest = visit === this.m_visit && turn === visit.changeCount;
-      if (!isNewest || this.m_field.Lifetime.IsEnded) return;
+      if (turn !== this.m_turn || this.m_field.Lifetime.IsEnded) return;
       this._SetText(text);
       // Who is about to type would otherwise do so in the middle of a text that has just arrived.
-      if (turn === 0 && this.m_hasFocus) this.m_field.SetTextSelectionIndices(0, text.length);
+      if (this.m_hasFocus) this.m_field.SetTextSelectionIndices(0, text.length);
     });
   }
 
   /** Hosts also report the text that scripts set. Writing that back would store the rounded value. */
   OnChange(): boolean {
     const text = this.m_field.GetText();
-    if (text === this.m_visit.text) return false;
+    if (text === this.m_text) return false;
     this.Save(text);
     return true;
   }
 
   /** The writes take turns, because one that needs no parsing would overtake the others and then be overwritten. */
   Save(text: string): Promise<void> {
-    const visit = this.m_visit;
-    const jobId = this.m_target.GetJobId();
-    const isTypedOn = text.startsWith(visit.text);
-    const isNewEntry = visit.isFinished || (!isTypedOn && (visit.isSettled || !this.m_hasFocus));
-    const turn = ++visit.changeCount;
-    Object.assign(visit, { text, isSettled: false, isFinished: this.m_field.Lifetime.IsEnded, refuse: undefined });
-    visit.isEarly = jobId === null;
-    if (jobId === null) return Promise.Resolve();
-    const change = { visit, turn, text, jobId, isNewEntry, reading: this._Parse(text) };
+    if (!text.startsWith(this.m_text) && (this.m_isSettled || !this.m_hasFocus)) this._End();
+    const turn = ++this.m_turn;
+    this.m_text = text;
+    this.m_isSettled = false;
     this.m_field.Lifetime.Delay(SETTLED_MS, () => {
-      if (turn === visit.changeCount) visit.isSettled = true;
+      this.m_isSettled ||= turn === this.m_turn;
     });
-    return this.m_target.asyncManager.RunInTurn(() => this._Process(change));
+    const jobId = this.m_target.GetJobId();
+    this.m_isEarly = jobId === null;
+    if (jobId === null) return Promise.Resolve();
+    const entry = Object.assign(this.m_entry ?? { jobId }, { turn });
+    this.m_entry = entry;
+    const reading = this._Read(text);
+    const done = this.m_target.asyncManager.RunInTurn(() =>
+      reading
+        .Then((result) => (typeof result === 'number' ? this._Write(entry, result, text) : result))
+        .Then((refusal) => this._Judge(entry, turn, refusal)),
+    );
+    if (this.m_field.Lifetime.IsEnded) this._End();
+    return done;
   }
 
-  private _Parse(text: string): Promise<Reading> {
+  /** Resolves with the distance, or with why the text is refused. */
+  private _Read(text: string): Promise<number | Refusal> {
     const ambiguity = explainAmbiguity(text);
-    if (ambiguity) return Promise.Resolve<Reading>({ refusal: ambiguity });
+    if (ambiguity) return Promise.Resolve<number | Refusal>({ message: ambiguity });
     return this.m_target.Parse(text).Then(
-      ({ value: distance }): Reading => {
-        const fault = this.m_target.FindFault(distance);
-        return fault ? { refusal: fault } : { distance };
+      ({ value }): number | Refusal => {
+        const message = this.m_target.FindFault?.(value);
+        return message ? { message } : value;
       },
-      (reason): Reading =>
+      (reason): Refusal =>
         reason === NEGATIVE_DISTANCE
-          ? { refusal: l10n.TEXT_NegativeClearance, isAtOnce: true }
-          : { refusal: this.m_target.refusal },
+          ? { message: l10n.TEXT_NegativeClearance, isFinal: true }
+          : { message: this.m_target.refusal },
     );
   }
 
-  private _Process(change: Change): Promise<void> {
-    const begin = change.isNewEntry ? this._EndEntry(change) : Promise.Resolve();
-    change.visit.isAccepted = false;
-    return begin
-      .Then(() => change.reading)
-      .Then((reading) =>
-        'distance' in reading
-          ? this._Write(change, reading.distance)
-          : this._Refuse(change, reading.refusal, reading.isAtOnce),
-      );
-  }
-
-  private _Write(change: Change, distance: number): Promise<void> {
-    const { visit, jobId, text } = change;
-    const remember = visit.former ? Promise.Resolve(visit.former) : this._Read(visit, jobId);
-    return remember
+  private _Write(entry: Entry, distance: number, text: string): Promise<Refusal | undefined> {
+    const { jobId } = entry;
+    return (entry.former ? Promise.Resolve(entry.former) : this._ReadJob(jobId))
       .Then((former) => {
-        visit.former = former;
+        entry.former = former;
         return this.m_target.Write(jobId, distance);
       })
       .Then(
         () => {
-          visit.isAccepted = true;
-          this._NoteStored(visit, { distance, text, isSuppressing: false });
+          entry.written = { distance, text };
+          this._NoteStored(jobId, distance, text);
+          return undefined;
         },
-        () => this._Refuse(change, l10n.TEXT_ErrorUpdatingJob, true),
+        () => ({ message: l10n.TEXT_ErrorUpdatingJob, isFinal: true }),
       );
   }
 
-  /** Each letter is an entry to the host. Once the user has typed on, its refusal means nothing to them. */
-  private _Refuse(change: Change, message: string, isAtOnce = false): Promise<void> {
-    const { visit, turn } = change;
-    if (turn !== visit.changeCount) return Promise.Resolve();
-    const refuse = () => {
-      if (visit.refuse !== refuse) return;
-      visit.refuse = undefined;
-      if (visit === this.m_visit) Utilities.ShowError(message);
-      this.m_target.asyncManager.RunInTurn(() => this._EndEntry(change).Then(() => this.Show(visit, turn)));
+  /** Each letter is a text to the host. Once the user has typed on, its refusal means nothing to them. */
+  private _Judge(entry: Entry, turn: number, refusal?: Refusal): void {
+    entry.refusal = refusal;
+    const end = () => {
+      if (turn === this.m_turn) this._End();
     };
-    visit.refuse = refuse;
-    if (isAtOnce || visit.isFinished) refuse();
-    else this.m_field.Lifetime.Delay(PAUSE_MS, refuse);
-    return Promise.Resolve();
+    if (refusal?.isFinal) end();
+    else if (refusal) this.m_field.Lifetime.Delay(PAUSE_MS, end);
   }
 
-  /** Takes back what the first keys of a refused entry have written, but leaves what another tab has stored since. */
-  private _EndEntry({ visit, jobId }: Change): Promise<void> {
-    const { former, stored: written, isAccepted } = visit;
-    visit.former = null;
-    visit.isAccepted = true;
-    if (isAccepted) return Promise.Resolve();
-    return this._Read(visit, jobId)
-      .Then((stored) => {
-        const isOwn = former && [written.distance, former.distance].includes(stored.distance);
-        if (!isOwn) return stored;
-        return this.m_target.Restore(jobId, former).Then(
-          () => former,
-          () => stored,
-        );
-      })
+  /** What the user types from now on is another entry. */
+  private _End(): void {
+    const entry = this.m_entry;
+    this.m_entry = null;
+    if (entry) this.m_target.asyncManager.RunInTurn(() => this._Finish(entry));
+  }
+
+  /** Runs after the writes of the entry. */
+  private _Finish(entry: Entry): Promise<void> {
+    const { jobId, turn, written, refusal } = entry;
+    if (!refusal) {
+      if (written && jobId === this.m_target.GetJobId()) this.m_accepted = written;
+      return Promise.Resolve();
+    }
+    if (turn === this.m_turn) Utilities.ShowError(refusal.message);
+    return this._TakeBack(entry)
       .Then(
-        (stored) => this._NoteStored(visit, stored),
+        (distance) => {
+          const { m_accepted: accepted } = this;
+          this._NoteStored(jobId, distance, distance === accepted.distance ? accepted.text : null);
+        },
         () => {},
-      );
+      )
+      .Then(() => this.Show(turn));
   }
 
-  private _Read(visit: Visit, jobId: InstanceId): Promise<Stored> {
-    const statement = `SELECT ${this.m_target.column}, SuppressTouching FROM clash.Job WHERE QxInstanceId=:jobId`;
-    return Utilities.ExecuteQxSql(statement, [idBinding('jobId', jobId)], 1).Then((reply) => {
-      const row = reply?.rows?.[0];
-      if (!row) return Promise.Reject<Stored>();
-      const distance = Number(row[0]);
-      const text = distance === visit.stored.distance ? visit.stored.text : null;
-      return { distance, text, isSuppressing: Boolean(row[1]) };
+  /** Leaves what another tab has stored since. Resolves with what the job has then. */
+  private _TakeBack({ jobId, former, written }: Entry): Promise<number> {
+    return this._ReadJob(jobId).Then(({ distance }) => {
+      const isOwn = former && Math.abs(distance - (written ?? former).distance) < ROUNDING;
+      if (!isOwn) return distance;
+      return this.m_target.Write(jobId, former.distance, former.isSuppressing).Then(
+        () => former.distance,
+        () => distance,
+      );
     });
   }
 
-  private _NoteStored(visit: Visit, stored: Stored): void {
-    visit.stored = stored;
-    if (visit === this.m_visit) this.m_target.OnStored(stored.distance, stored.text);
+  private _ReadJob(jobId: InstanceId): Promise<Required<Entry>['former']> {
+    const statement = `SELECT ${this.m_target.column}, SuppressTouching FROM clash.Job WHERE QxInstanceId=:jobId`;
+    return Utilities.ExecuteQxSql(statement, [idBinding('jobId', jobId)], 1).Then((reply) => {
+      const row = reply?.rows?.[0];
+      return row ? { distance: Number(row[0]), isSuppressing: Boolean(row[1]) } : Promise.Reject();
+    });
+  }
+
+  private _NoteStored(jobId: InstanceId, distance: number, text: string | null): void {
+    if (jobId === this.m_target.GetJobId()) this.m_target.OnStored(distance, text);
   }
 
   private _SetText(text: string): void {
-    this.m_visit.text = text;
+    this.m_text = text;
     this.m_field.SetText(text);
-  }
-
-  /** Returns whether that has opened an alert, which the same key press must not close. */
-  private _Finish(): boolean {
-    const { refuse } = this.m_visit;
-    this.m_visit.isFinished = true;
-    refuse?.();
-    return refuse !== undefined;
   }
 }

@@ -15,7 +15,7 @@ import type { InstanceId } from '../../core/messages';
 import { UiTheme } from '../../core/UiTheme';
 import { Utilities } from '../../core/Utilities';
 import { JobManager } from '../../jobs/JobManager';
-import { DistanceEntry, type DistanceTarget, type JobDistance } from '../../kit/DistanceEntry';
+import { DistanceEntry, type DistanceTarget } from '../../kit/DistanceEntry';
 import { addDistanceInput, addLabel } from '../../kit/formViews';
 import type { RulesOwner } from './RuleDialog';
 
@@ -148,10 +148,6 @@ export class TouchingControls implements DistanceTarget {
 
   Write(jobId: InstanceId, tolerance: number): Promise<unknown> {
     return JobManager.UpdateTouchingTolerance(jobId, tolerance);
-  }
-
-  Restore(jobId: InstanceId, { distance }: JobDistance): Promise<unknown> {
-    return this.Write(jobId, distance);
   }
 
   OnStored(tolerance: number, text: string | null): void {
