@@ -43,12 +43,17 @@ const DOUBLE_SIDED: Part = {
   ...CUBE,
   shape: { ...UNIT_BOX, indices: Uint32Array.of(...UNIT_BOX.indices, ...INSIDE_OUT.shape.indices) },
 };
+/** As a file that gives each face a colour describes it. */
+const FACES = [0, 6, 12, 18, 24, 30].map(
+  (start): Part => ({ ...CUBE, shape: { ...UNIT_BOX, indices: UNIT_BOX.indices.slice(start, start + 6) } }),
+);
 const ROUND = unitCylinder(200);
 
 test.each<[string, Part[], Part[], ClashType | undefined]>([
   ['a pipe through a cube', [CUBE], [cylinder([-1, 0.5, 0.5], [2, 0.5, 0.5], 0.2, 0)], Collision],
   ['a cube inside another', [CUBE], [block([0.4, 0.4, 0.4], [0.5, 0.5, 0.5])], Collision],
   ['a cube inside a double-sided one', [DOUBLE_SIDED], [block([0.4, 0.4, 0.4], [0.5, 0.5, 0.5])], Collision],
+  ['a cube inside one whose faces differ in colour', FACES, [block([0.4, 0.4, 0.4], [0.5, 0.5, 0.5])], Collision],
   ['a cube where two parts overlap', [CUBE, CUBE], [block([0.4, 0.4, 0.4], [0.5, 0.5, 0.5])], Collision],
   ['duplicates', [CUBE], [CUBE], Collision],
   ['mirrored duplicates', [mirrored(CUBE)], [mirrored(CUBE)], Collision],

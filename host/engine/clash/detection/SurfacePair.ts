@@ -1,6 +1,6 @@
 import { BufferAttribute, BufferGeometry, Matrix4, Triangle, Vector3 } from 'three';
 import { MeshBVH } from 'three-mesh-bvh';
-import type { Facet } from './Solid';
+import type { Facet } from './PlacedMesh';
 
 /** In square metres. */
 const LEAST_AREA = 1e-10;

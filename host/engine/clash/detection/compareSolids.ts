@@ -1,7 +1,8 @@
 import type { Box3 } from 'three';
 import { findOverlaps, type Overlap } from './findOverlaps';
 import { boxAroundAll, boxDistance, boxOverlap } from './overlaps';
-import type { Facet, Solid } from './Solid';
+import type { Facet } from './PlacedMesh';
+import type { Solid } from './Solid';
 import { canBeParted } from './shifts';
 import { triangleDistance } from './triangleDistance';
 

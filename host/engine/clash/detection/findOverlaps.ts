@@ -1,7 +1,8 @@
 import { Line3, type Triangle, Vector3 } from 'three';
 import { ExtendedTriangle } from 'three-mesh-bvh';
 import { boxOverlap, crossingDepth } from './overlaps';
-import type { Facet, Solid } from './Solid';
+import type { Facet } from './PlacedMesh';
+import type { Solid } from './Solid';
 import { SurfacePair } from './SurfacePair';
 
 /** Up to this many pairs of triangles, trying each is faster than building trees. */
@@ -61,7 +62,7 @@ export function* findOverlaps(
     [ours, ourCrossings, a, b],
     [theirs, theirCrossings, b, a],
   ] as const) {
-    const depthIn = (body: Solid, point: Vector3) => body.depthOf(point, 2 * tolerance);
+    const depthIn = (body: Solid, point: Vector3, least = deepest) => body.depthOf(point, 2 * tolerance, least);
     // A thin plate is deepest inside a pipe in the middle of where the pipe's faces cross it.
     for (const { triangle, sum, count } of crossings.values()) {
       const point = triangle.closestPointToPoint(sum.divideScalar(count), new Vector3());
@@ -74,8 +75,8 @@ export function* findOverlaps(
       // always wind their triangles correctly, so either side may be the one below.
       const offset = triangle.getNormal(new Vector3()).multiplyScalar(PROBE_DEPTH * tolerance);
       for (const probe of [middle.clone().sub(offset), middle.clone().add(offset)]) {
-        const depth = depthIn(other, probe);
-        if (depth > 0) yield deeper(depth + depthIn(solid, probe), probe);
+        const depth = depthIn(other, probe, 0);
+        if (depth > 0) yield deeper(depth + depthIn(solid, probe, deepest - depth), probe);
       }
     }
   }

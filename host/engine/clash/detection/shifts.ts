@@ -2,7 +2,8 @@ import { Vector3 } from 'three';
 import type { Steps } from './compareSolids';
 import type { Overlap } from './findOverlaps';
 import { boxAroundAll, boxDistance, crossingDepth } from './overlaps';
-import type { Facet, Solid } from './Solid';
+import type { Facet } from './PlacedMesh';
+import type { Solid } from './Solid';
 import { SurfacePair } from './SurfacePair';
 
 /** Evenly spread over the sphere, no direction is more than 8° from one of these. */

@@ -1,0 +1,120 @@
+import { Box3, BufferAttribute, BufferGeometry, DoubleSide, Matrix4, type Ray, Triangle, Vector3 } from 'three';
+import { MeshBVH } from 'three-mesh-bvh';
+import type { Geometry, Shape } from '../../model/types';
+
+/** A triangle in world coordinates. */
+export interface Facet {
+  triangle: Triangle;
+  box: Box3;
+}
+
+const trees = new WeakMap<Shape, MeshBVH>();
+const openShapes = new WeakMap<Shape, boolean>();
+
+/** One part of an element. Parts that share a shape share its tree, because queries are moved into the shape's space. */
+export class PlacedMesh {
+  /** May be larger than the part. */
+  readonly box: Box3;
+  readonly #shape: Shape;
+  readonly #toWorld: Matrix4;
+  readonly #toShape: Matrix4;
+
+  constructor({ shapes, partShapes, partMatrices }: Geometry, part: number) {
+    this.#shape = shapes[partShapes[part]];
+    this.#toWorld = new Matrix4().fromArray(partMatrices, part * 16);
+    if (this.#toWorld.determinant() === 0) {
+      // A matrix that flattens the shape cannot be inverted, so this part gets a shape of its own.
+      const corners = new BufferAttribute(this.#shape.positions.slice(), 3).applyMatrix4(this.#toWorld);
+      this.#shape = { ...this.#shape, positions: corners.array as Float32Array };
+      this.#toWorld.identity();
+    }
+    this.#toShape = this.#toWorld.clone().invert();
+    this.box = this.#tree.geometry.boundingBox!.clone().applyMatrix4(this.#toWorld);
+  }
+
+  /** Whether it has an edge with only one triangle. */
+  get isOpen(): boolean {
+    if (!openShapes.has(this.#shape)) openShapes.set(this.#shape, hasLooseEdges(this.#shape));
+    return openShapes.get(this.#shape)!;
+  }
+
+  /** The triangles whose boxes meet a region. */
+  facetsIn(region: Box3): Facet[] {
+    const regionInShape = region.clone().applyMatrix4(this.#toShape);
+    const facets: Facet[] = [];
+    this.#tree.shapecast({
+      intersectsBounds: (bounds) => bounds.intersectsBox(regionInShape),
+      intersectsTriangle: ({ a, b, c }) => {
+        const corners = [a, b, c].map((corner) => corner.clone().applyMatrix4(this.#toWorld));
+        const box = new Box3().setFromPoints(corners);
+        if (box.intersectsBox(region)) facets.push({ triangle: new Triangle(...corners), box });
+      },
+    });
+    return facets;
+  }
+
+  /** How far a point is from the surface, but at most `limit`. Any distance up to `enough` ends the search. */
+  distanceTo(point: Vector3, limit: number, enough: number): number {
+    const [inShape, nearest, triangle, region] = [point.clone(), new Vector3(), new Triangle(), new Box3()];
+    inShape.applyMatrix4(this.#toShape);
+    let least = limit;
+    const narrow = () => region.set(point, point).expandByScalar(least).applyMatrix4(this.#toShape);
+    narrow();
+    this.#tree.shapecast({
+      boundsTraverseOrder: (bounds) => bounds.distanceToPoint(inShape),
+      intersectsBounds: (bounds) => bounds.intersectsBox(region),
+      intersectsTriangle: ({ a, b, c }) => {
+        triangle.set(a, b, c);
+        for (const corner of [triangle.a, triangle.b, triangle.c]) corner.applyMatrix4(this.#toWorld);
+        const distance = triangle.closestPointToPoint(point, nearest).distanceTo(point);
+        // A triangle without area can give NaN, which this comparison skips.
+        if (!(distance < least)) return false;
+        least = distance;
+        narrow();
+        return least <= enough;
+      },
+    });
+    return least;
+  }
+
+  /** How often a ray crosses the surface. */
+  countCrossings(ray: Ray): number {
+    const hits = this.#tree.raycast(ray.clone().applyMatrix4(this.#toShape), DoubleSide);
+    const places = new Set(hits.map(({ distance }) => Math.fround(distance)));
+    // A double-sided mesh holds every triangle twice, once for each side.
+    return hits.length === 2 * places.size ? places.size : hits.length;
+  }
+
+  get #tree(): MeshBVH {
+    if (!trees.has(this.#shape)) trees.set(this.#shape, buildTree(this.#shape));
+    return trees.get(this.#shape)!;
+  }
+}
+
+function buildTree({ positions, indices }: Shape): MeshBVH {
+  const geometry = new BufferGeometry();
+  geometry.setAttribute('position', new BufferAttribute(positions, 3));
+  // Building the tree reorders the triangles.
+  geometry.setIndex(new BufferAttribute(indices.slice(), 1));
+  return new MeshBVH(geometry);
+}
+
+/** Corners that lie at one place count as one, because shapes repeat them for each face. */
+function hasLooseEdges({ positions, indices }: Shape): boolean {
+  const corners = new Map<string, number>();
+  const cornerAt = (index: number) => {
+    const place = String(positions.subarray(index * 3, index * 3 + 3));
+    if (!corners.has(place)) corners.set(place, corners.size);
+    return corners.get(place)!;
+  };
+  const loose = new Set<number>();
+  for (let i = 0; i < indices.length; i += 3) {
+    const triangle = [0, 1, 2].map((side) => cornerAt(indices[i + side]));
+    triangle.forEach((from, side) => {
+      const to = triangle[(side + 1) % 3];
+      const edge = Math.min(from, to) * positions.length + Math.max(from, to);
+      if (!loose.delete(edge)) loose.add(edge);
+    });
+  }
+  return loose.size > 0;
+}
