@@ -67,6 +67,14 @@ export function* canBeParted(a: readonly Solid[], b: readonly Solid[], search: S
     return 0;
   };
 
+  /** Where a shift leads into the other element, what lies foremost is mostly deepest in it. */
+  const depthAhead = (shift: Vector3) =>
+    Math.max(
+      ourMiddles.length && depthIn(b, moved.addVectors(foremost(ourMiddles, shift), shift), 2 * reach),
+      theirMiddles.length &&
+        depthIn(a, moved.subVectors(foremost(theirMiddles, shift.clone().negate()), shift), 2 * reach),
+    );
+
   /** After a shift that leaves the solids overlapping by some depth, no further shift by less than that parts them. */
   const blocked = [{ shift: new Vector3(), depth: deepest.depth }];
   const directions = [...mainNormals([...ours, ...theirs]), ...DIRECTIONS];
@@ -74,13 +82,18 @@ export function* canBeParted(a: readonly Solid[], b: readonly Solid[], search: S
     for (const direction of directions) {
       const shift = direction.clone().multiplyScalar(share * reach);
       if (blocked.some((other) => other.shift.distanceTo(shift) < other.depth)) continue;
-      const depth = crossingAfter(shift) || depthAfter(shift);
+      const ahead = depthAhead(shift);
+      const depth = ahead > rounding ? ahead : crossingAfter(shift) || depthAfter(shift);
       if (depth === 0) return true;
       blocked.push({ shift, depth });
       yield;
     }
   }
   return false;
+}
+
+function foremost(points: readonly Vector3[], direction: Vector3): Vector3 {
+  return points.reduce((first, point) => (point.dot(direction) > first.dot(direction) ? point : first));
 }
 
 /** The triangles of some parts that others can meet after a shift. */
