@@ -14,7 +14,7 @@ export class Solid {
   /** May be larger than the solid. */
   readonly box: Box3;
 
-  constructor(readonly meshes: readonly PlacedMesh[]) {
+  constructor(private readonly meshes: readonly PlacedMesh[]) {
     this.box = boxAroundAll(meshes);
   }
 
