@@ -1,4 +1,5 @@
 import { publish, ui } from '../core/publishing/namespaces';
+import { focusSlot } from '../views/events/focusSlot';
 import { installComponentManager } from './componentmgr/install';
 import { ContentLayout } from './contentlayouts/ContentLayout';
 import {
@@ -24,6 +25,7 @@ import { IStageConfigurable } from './items/IStageConfigurable';
 import { NamedCommand } from './items/NamedCommand';
 import { ConfigurableUiLayoutView, declareDrawerLayoutFunctions } from './manager/ConfigurableUiLayoutView';
 import { ConfigurableUiManager } from './manager/ConfigurableUiManager';
+import { screenRoom } from './room/ScreenRoom';
 import { ZoneSettingsButton } from './settings/ZoneSettingsButton';
 import { ZoneSettingsPage } from './settings/ZoneSettingsPage';
 import { ModalStage } from './stages/ModalStage';
@@ -48,6 +50,7 @@ export function installConfigurableUi(): void {
   zoneStrings.Load();
   declareDrawerLayoutFunctions();
   stageOverlayClasses.Hub = HubOverlay;
+  focusSlot.onMoved = () => screenRoom.Rearrange();
   zoneSettingsClasses.Button = ZoneSettingsButton;
   zoneSettingsClasses.Page = ZoneSettingsPage;
   registerControls(new ConfigurableUiManager());

@@ -45,10 +45,6 @@ class ScreenRoom {
       this.m_participants.delete(view);
       this.Rearrange();
     });
-    view.Lifetime.Listen(uiContext(), 'EFC', () => {
-      this.Rearrange();
-      return false;
-    });
     this.Rearrange();
   }
 
@@ -58,7 +54,7 @@ class ScreenRoom {
 
   /** Shares the room anew after the current event. To be called when a participant appears, hides or wants another place. */
   Rearrange(): void {
-    if (this.m_isDue) return;
+    if (this.m_isDue || this.m_participants.size === 0) return;
     this.m_isDue = true;
     uiContext().RequestDelayedCallback(() => {
       this.m_isDue = false;

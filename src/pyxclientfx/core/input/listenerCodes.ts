@@ -31,7 +31,7 @@ declare module '../UiObject' {
     EKD: [event: KeyEvent];
     /** Key up. */
     EKU: [event: KeyEvent];
-    /** Focus change, on the view and on the UI context. */
+    /** Focus change. */
     EFC: [isFocused: boolean];
   }
 }

@@ -4,6 +4,7 @@ import { PlatformViewProxy } from '../../core/platform/PlatformViewProxy';
 import { shared } from '../../core/shared';
 import { textOf } from '../../core/textOf';
 import type { ListenerOf } from '../../core/UiObject';
+import { focusSlot } from '../events/focusSlot';
 import type { UiEvent } from '../events/UiEvent';
 import type { View } from '../View';
 import type { ViewDescription } from '../ViewDescription';
@@ -135,7 +136,7 @@ export class ViewInput extends ViewDrag {
     return this._AnnounceFocus(false);
   }
   private _AnnounceFocus(isFocused: boolean): boolean {
-    shared.s_context?.BroadcastMessage('EFC', [isFocused]);
+    focusSlot.onMoved?.();
     if (this.OnFocusChanged(isFocused) === true) return true;
     return this._IsFocusChangeListenerRegistered() && this.BroadcastMessage('EFC', [isFocused]);
   }
