@@ -273,6 +273,21 @@ test('if another tab changes a clash while a run is saved, both are kept, and th
   expect([saved.length, saved.filter(({ Name }) => Name === 'Mine').length]).toEqual([561, 1]);
 });
 
+test('a run counts the former results that it removes in its progress, and can be cancelled meanwhile', async () => {
+  const jobId = await addLargeJob();
+  await run(jobId);
+  const rule = { definition: 'SameCategory', summary: '', isActive: true, parameters: {} };
+  await ask('ClashDetection.Message.InsertClashRule', { jobId, rule });
+  const send = vi.spyOn(host.bridge, 'send').mockImplementation((_, progress) => {
+    if ((progress as JobProgress).percentComplete > 90) host.stores.setState(CANCEL, true);
+  });
+  let time = 0;
+  const now = vi.spyOn(performance, 'now').mockImplementation(() => (time += 200));
+  const outcome = await run(jobId);
+  for (const spy of [send, now]) spy.mockRestore();
+  expect(outcome).toEqual({ statusCode: RunStatus.Aborted, resultCount: 61 });
+});
+
 test.each([
   ['waits and is saved whole', false, { statusCode: RunStatus.Success, resultCount: 561 }],
   ['can be cancelled at once', true, { statusCode: RunStatus.Aborted, resultCount: 0 }],

@@ -6,7 +6,7 @@ import type { Clashes, ClashWorkspace } from '../Clashes';
 import type { ClashHost } from '../ClashHost';
 import { detectionEvaluation, setsEvaluation } from '../evaluations';
 import { OutdatedError } from '../store/ClashStore';
-import { type Row, RunStatus } from '../store/schema';
+import { LISTED_ROWS, type Row, RunStatus } from '../store/schema';
 import { clashTexts } from '../strings';
 import { type DetectionReport, MOST_CLASHES, soundClashes } from './DetectionReport';
 import type { DetectionJob } from './detectClashes';
@@ -19,7 +19,7 @@ const QUICK_ATTEMPTS = 3;
 const RETRY_INTERVAL = 1000;
 const CANCEL_STATE = 'ClashDetection.Progress.RequestCancel';
 
-/** About how many milliseconds it takes to save one result. Where clashes are many, that is most of the work. */
+/** About how many milliseconds it takes to save or remove one result. Where clashes are many, that is most of the work. */
 const SAVING_TIME = 0.3;
 
 /** One run of a job. The app stays usable meanwhile, and the user can cancel it at any moment. */
@@ -28,6 +28,8 @@ export class JobRun {
   readonly #rules: Row<'Rule'>[];
   readonly #told = new Set<string>();
   readonly #start = performance.now();
+  /** How many results the job has by now. */
+  readonly #formerCount: number;
   #lastProgress = -Infinity;
   /** How much of the whole run is done, from 0 to 1. A step that has to begin again doesn't set it back. */
   #share = 0;
@@ -39,7 +41,11 @@ export class JobRun {
     private readonly workspace: ClashWorkspace,
     readonly job: Row<'Job'>,
   ) {
-    this.#rules = workspace.store.list('Rule', { JobId: job.QxInstanceId });
+    const { store } = workspace;
+    this.#rules = store.list('Rule', { JobId: job.QxInstanceId });
+    const reports = 'SELECT QxInstanceId FROM Report WHERE JobId = ?';
+    const formerResults = `SELECT count(*) FROM Result WHERE ReportId IN (${reports}) AND ${LISTED_ROWS.Result}`;
+    [this.#formerCount] = store.database.column<number>(formerResults, [job.QxInstanceId]);
   }
 
   /** Resolves once the outcome is stored, whatever it is. Rejects if it cannot be stored. */
@@ -165,12 +171,13 @@ export class JobRun {
     }
   }
 
-  /** What has been found by now must be saved later. The rest of the detection will find as much in the same time. */
+  /** The rest of the detection will find as much in the same time. All that must be saved, or former results removed. */
   #followDetection(share: number, timeRemaining?: number): void {
-    const savingTime = this.#found.length * SAVING_TIME;
+    const expectedCount = share && this.#found.length / share;
+    const savingTime = Math.max(expectedCount, this.#formerCount) * SAVING_TIME;
     const time = performance.now() - this.#start;
-    const timeLeft = timeRemaining === undefined ? undefined : timeRemaining + savingTime / share;
-    this.#reportIfDue(clashTexts.detectingClashes, (share * time) / (time + savingTime), timeLeft);
+    const timeLeft = timeRemaining === undefined ? undefined : timeRemaining + savingTime;
+    this.#reportIfDue(clashTexts.detectingClashes, (share * time) / (time + share * savingTime), timeLeft);
   }
 
   #reportIfDue(status: string, share: number, timeRemaining?: number): void {

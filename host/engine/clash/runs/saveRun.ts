@@ -34,7 +34,7 @@ export interface SavedRun {
 /**
  * Brings a job's report up to date, and returns its status and how many results it then has. A clash that was known
  * keeps its row, with all that users entered. Only a complete run removes the results that it did not find again; those
- * that users have worked on are kept out of sight, until a run finds them again. The results are written in batches, until
+ * that users have worked on are kept out of sight, until a run finds them again. All this is written in batches, until
  * `goOn` returns false; before the last one is stored, the report reads as aborted.
  */
 export async function saveRun(
@@ -49,7 +49,7 @@ export async function saveRun(
   const vanished = new Set<number>();
   await store.forEach('Result', { ReportId }, (row) => {
     known.set(pairKey(uris.find(row.ElementUri1), uris.find(row.ElementUri2)), row);
-    vanished.add(row.QxInstanceId);
+    if (!row.IsGone) vanished.add(row.QxInstanceId);
   });
   const idsOf = (condition: string) => {
     const sql = `SELECT QxInstanceId FROM Result WHERE ReportId = ? AND ${condition}`;
@@ -58,6 +58,7 @@ export async function saveRun(
   const judged = idsOf(IS_JUDGED);
 
   const rowOf = (clash: Clash) => known.get(pairKey(clash.first, clash.second));
+  for (const clash of run.clashes) vanished.delete(rowOf(clash)?.QxInstanceId ?? 0);
   const addedCount = run.clashes.filter((clash) => !rowOf(clash)).length;
   let nextId = await store.reserve(addedCount);
   let nextNumber = await store.reserve(addedCount, ID_NUMBER);
@@ -67,29 +68,31 @@ export async function saveRun(
       const fields = { ReportId, ...newResult(findings, nextNumber++, run) };
       return { kind: 'add', table: 'Result', id: nextId++, fields };
     }
-    vanished.delete(row.QxInstanceId);
     const fields = changesTo(row, findings, judged.has(row.QxInstanceId));
     return fields ? { kind: 'update', table: 'Result', id: row.QxInstanceId, fields } : [];
   };
-  let statusCode = run.status;
+  const isComplete = run.status === RunStatus.Success;
+  const changeCount = run.clashes.length + (isComplete ? vanished.size : 0);
   let isStopped = false;
+  const goesOn = (doneCount: number) => {
+    isStopped ||= !goOn(doneCount / changeCount);
+    return !isStopped;
+  };
   await store.inBatches(run.clashes, async (clashes, start) => {
-    isStopped ||= !goOn(start / run.clashes.length);
-    if (isStopped) return;
-    const changes = clashes.flatMap(changeFor);
+    const changes = goesOn(start) ? clashes.flatMap(changeFor) : [];
     if (changes.length > 0) await store.write(changes);
   });
-
-  if (isStopped) statusCode = RunStatus.Aborted;
-  const isComplete = statusCode === RunStatus.Success;
-  if (isComplete) {
+  if (isComplete && !isStopped) {
     const workedOn = idsOf(IS_WORKED_ON);
     const remove = (id: number): RowChange =>
       workedOn.has(id)
         ? { kind: 'update', table: 'Result', id, fields: { IsGone: true } }
         : { kind: 'delete', table: 'Result', id };
-    await store.inBatches([...vanished], (ids) => store.write(ids.map(remove)));
+    await store.inBatches([...vanished], async (ids, start) => {
+      if (goesOn(run.clashes.length + start)) await store.write(ids.map(remove));
+    });
   }
+  const statusCode = isStopped ? RunStatus.Aborted : run.status;
   await store.write([
     { kind: 'update', table: 'Report', id: ReportId, fields: reportOf({ ...run, status: statusCode }) },
   ]);
