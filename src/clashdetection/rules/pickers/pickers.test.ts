@@ -274,6 +274,7 @@ describe('the expression editor', () => {
     ['fr', '1 234,5', undefined, '1 234,5', 1234.5],
     ['en-IN', '1,50,000', undefined, '1,50,000', 150000],
     ['en', '1,50,000', undefined, '1,50,000', undefined],
+    ['en', '2.10.1', undefined, '2.10.1', undefined],
   ])('in the language "%s", %j typed key by key with the unit %s stays %j and stores %j', async (...row) => {
     const [language, typed, unit, shown, expected, correction] = row;
     pageHost.__PYXCLIENTFXJS_LOCALE = language;

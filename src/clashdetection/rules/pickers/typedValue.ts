@@ -12,8 +12,11 @@ export interface ValueType {
 const NUMERIC = /^(int|double)$/i;
 /** Almost any text may still become a value of these types. */
 const FREELY_TYPED = /^(dateTime|point[23]d)$/i;
-/** The start of a number that is still being typed, such as "-", "2," or "1e". */
-const UNFINISHED_NUMBER = /^\s*[+-]?(\d*[.,]?\d*|(\d+[.,]?\d*|[.,]\d+)e[+-]?)$/i;
+/**
+ * The start of a number that is still being typed, such as "-", "2," or "1e". "2.10.1" is none, but without its second
+ * point it would be another number, so it stays until the user has finished.
+ */
+const UNFINISHED_NUMBER = /^\s*[+-]?(\d*([.,]\d+)*[.,]?|(\d+[.,]?\d*|[.,]\d+)e[+-]?)$/i;
 /** With one of these at its end, the start of a length is a length: "20 ft 6" and "1/". */
 const ENDS_OF_LENGTHS = ['', 'in', '"', '/2"', '2"'];
 /** They can become a unit. */

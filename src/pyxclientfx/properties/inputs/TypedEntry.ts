@@ -4,8 +4,6 @@ import type { TextInputView } from '../../text/TextInputView';
 
 /** After other letters, digits make no other number: "1e3", "5 ft 6" and "5 m 20" mean something. */
 const LETTER_IN_NUMBER = /[efm]$/i;
-/** As many digits as between separators, after which another one can follow: "1,234," begins "1,234,567". */
-const GROUPS = /^\D*\d{1,3}([.,]\d{3})+[.,]$/;
 /** In an empty field, the user can't end a refused entry by deleting something. */
 const PAUSE_MS = 3000;
 
@@ -87,7 +85,7 @@ export class TypedEntry {
 /** Whether the user has hit the last key by mistake, and goes on without it, as after the second point of "12..5". */
 function isSlip(typed: string): boolean {
   if (/[a-z]$/i.test(typed)) return !LETTER_IN_NUMBER.test(typed);
-  return /--$|[.,]\d*[.,]$/.test(typed) && !GROUPS.test(typed);
+  return /--$|[.,]{2}$/.test(typed);
 }
 
 /**
