@@ -278,8 +278,9 @@ test('a run counts the former results that it removes in its progress, and can b
   await run(jobId);
   const rule = { definition: 'SameCategory', summary: '', isActive: true, parameters: {} };
   await ask('ClashDetection.Message.InsertClashRule', { jobId, rule });
-  const send = vi.spyOn(host.bridge, 'send').mockImplementation((_, progress) => {
-    if ((progress as JobProgress).percentComplete > 90) host.stores.setState(CANCEL, true);
+  const store = await host.clashes.use(({ store }) => store);
+  const send = vi.spyOn(host.bridge, 'send').mockImplementation(() => {
+    if (store.resultCount < 561) host.stores.setState(CANCEL, true);
   });
   let time = 0;
   const now = vi.spyOn(performance, 'now').mockImplementation(() => (time += 200));
