@@ -54,6 +54,7 @@ test.each<[string, Part[], Part[], ClashType | undefined]>([
   ['a cube inside another', [CUBE], [block([0.4, 0.4, 0.4], [0.5, 0.5, 0.5])], Collision],
   ['a cube inside a double-sided one', [DOUBLE_SIDED], [block([0.4, 0.4, 0.4], [0.5, 0.5, 0.5])], Collision],
   ['a cube inside one whose faces differ in colour', FACES, [block([0.4, 0.4, 0.4], [0.5, 0.5, 0.5])], Collision],
+  ['a cube among sheets', [FACES[0], FACES[1], FACES[3]], [block([0.4, 0.4, 0.4], [0.5, 0.5, 0.5])], undefined],
   ['a cube where two parts overlap', [CUBE, CUBE], [block([0.4, 0.4, 0.4], [0.5, 0.5, 0.5])], Collision],
   ['duplicates', [CUBE], [CUBE], Collision],
   ['mirrored duplicates', [mirrored(CUBE)], [mirrored(CUBE)], Collision],

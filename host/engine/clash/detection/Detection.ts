@@ -6,7 +6,7 @@ import { ClashType } from '../store/schema';
 import { collide, distanceBetween, type Steps } from './compareSolids';
 import { boxDistance } from './overlaps';
 import { PlacedMesh } from './PlacedMesh';
-import { Solid } from './Solid';
+import { type Solid, solidsOf } from './Solid';
 
 /** In metres. Geometry is stored in single precision, so surfaces that coincide can be this far apart. */
 const LEAST_ROUNDING = 0.0001;
@@ -110,22 +110,15 @@ export class Detection {
     return distance < clearance - rounding ? { type: ClashType.Clearance, distance } : null;
   }
 
-  /**
-   * Parts that overlap would hide what is inside both, so each is a solid of its own. The faces of one solid are parts too if
-   * their colours differ, and have an inside only together.
-   */
   #solidsOf(element: number): Solid[] {
     const { firstParts, shapes, partShapes } = this.geometry;
     let solids = this.#solids.get(element);
     if (solids) return solids;
-    const meshes: PlacedMesh[] = [];
+    const parts: PlacedMesh[] = [];
     for (let part = firstParts[element]; part < firstParts[element + 1]; part++) {
-      if (shapes[partShapes[part]].indices.length > 0) meshes.push(new PlacedMesh(this.geometry, part));
+      if (shapes[partShapes[part]].indices.length > 0) parts.push(new PlacedMesh(this.geometry, part));
     }
-    const isSheet = (mesh: PlacedMesh) => meshes.length > 1 && mesh.isOpen;
-    const sheets = meshes.filter(isSheet);
-    solids = meshes.filter((mesh) => !isSheet(mesh)).map((mesh) => new Solid([mesh]));
-    if (sheets.length > 0) solids.push(new Solid(sheets));
+    solids = solidsOf(parts);
     this.#solids.set(element, solids);
     return solids;
   }

@@ -8,8 +8,10 @@ export interface Facet {
   box: Box3;
 }
 
+type Edge = [from: Vector3, to: Vector3];
+
 const trees = new WeakMap<Shape, MeshBVH>();
-const openShapes = new WeakMap<Shape, boolean>();
+const borders = new WeakMap<Shape, Edge[]>();
 
 /** One part of an element. Parts that share a shape share its tree, because queries are moved into the shape's space. */
 export class PlacedMesh {
@@ -32,10 +34,10 @@ export class PlacedMesh {
     this.box = this.#tree.geometry.boundingBox!.clone().applyMatrix4(this.#toWorld);
   }
 
-  /** Whether it has an edge with only one triangle. */
-  get isOpen(): boolean {
-    if (!openShapes.has(this.#shape)) openShapes.set(this.#shape, hasLooseEdges(this.#shape));
-    return openShapes.get(this.#shape)!;
+  /** The edges at which an open surface ends. */
+  get border(): Edge[] {
+    if (!borders.has(this.#shape)) borders.set(this.#shape, borderOf(this.#shape));
+    return borders.get(this.#shape)!.map((edge) => edge.map((end) => end.clone().applyMatrix4(this.#toWorld)) as Edge);
   }
 
   /** The triangles whose boxes meet a region. */
@@ -99,22 +101,23 @@ function buildTree({ positions, indices }: Shape): MeshBVH {
   return new MeshBVH(geometry);
 }
 
-/** Corners that lie at one place count as one, because shapes repeat them for each face. */
-function hasLooseEdges({ positions, indices }: Shape): boolean {
+/** The edges with an odd number of triangles. Corners at one place count as one, because shapes repeat them for each face. */
+function borderOf({ positions, indices }: Shape): Edge[] {
   const corners = new Map<string, number>();
   const cornerAt = (index: number) => {
     const place = String(positions.subarray(index * 3, index * 3 + 3));
-    if (!corners.has(place)) corners.set(place, corners.size);
+    if (!corners.has(place)) corners.set(place, index);
     return corners.get(place)!;
   };
-  const loose = new Set<number>();
+  const edges = new Map<number, Edge>();
+  const pointAt = (index: number) => new Vector3().fromArray(positions, index * 3);
   for (let i = 0; i < indices.length; i += 3) {
     const triangle = [0, 1, 2].map((side) => cornerAt(indices[i + side]));
     triangle.forEach((from, side) => {
       const to = triangle[(side + 1) % 3];
       const edge = Math.min(from, to) * positions.length + Math.max(from, to);
-      if (!loose.delete(edge)) loose.add(edge);
+      if (!edges.delete(edge)) edges.set(edge, [pointAt(from), pointAt(to)]);
     });
   }
-  return loose.size > 0;
+  return [...edges.values()];
 }

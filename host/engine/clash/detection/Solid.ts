@@ -9,6 +9,31 @@ const PROBE_DIRECTIONS = [
   new Vector3(-0.1789, -0.9137, -0.3647).normalize(),
 ];
 
+/** In metres. Corners of two parts that lie at one place can differ by their rounding. */
+const CORNER_GRID = 0.01;
+
+/**
+ * The solids that an element consists of. Parts that overlap would hide what is inside both, so each is a solid of its own.
+ * The faces of one solid are parts too if their colours differ, and have an inside only together.
+ */
+export function solidsOf(parts: readonly PlacedMesh[]): Solid[] {
+  const sheets = new Set(parts.length > 1 ? parts.filter(({ border }) => border.length > 0) : []);
+  if (sheets.size === 0 || !closeTogether(sheets)) return parts.map((part) => new Solid([part]));
+  const others = parts.filter((part) => !sheets.has(part));
+  return [new Solid([...sheets]), ...others.map((part) => new Solid([part]))];
+}
+
+/** Whether each edge at which a sheet ends is that of another one too. */
+function closeTogether(sheets: Iterable<PlacedMesh>): boolean {
+  const single = new Set<string>();
+  for (const ends of [...sheets].flatMap(({ border }) => border)) {
+    const places = ends.map((end) => String(end.toArray().map((value) => Math.round(value / CORNER_GRID))));
+    const edge = places.sort().join();
+    if (places[0] !== places[1] && !single.delete(edge)) single.add(edge);
+  }
+  return single.size === 0;
+}
+
 /** A part of an element, or those of its parts that have an inside only together. */
 export class Solid {
   /** May be larger than the solid. */
