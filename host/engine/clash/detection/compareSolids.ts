@@ -29,23 +29,23 @@ export function* collide(
 ): Steps<boolean> {
   if (boxOverlap(boxAroundAll(ours), boxAroundAll(theirs)) <= tolerance) return false;
   const meshError = Math.min(tolerance, MESH_ERROR + rounding);
-  const pairs = ours.flatMap((our) =>
-    theirs.filter((their) => boxOverlap(our.box, their.box) > meshError).map((their) => [our, their]),
-  );
   let deepest: Overlap | null = null;
-  for (const [a, b] of pairs) {
-    let overlap: Overlap | null = null;
-    for (const found of findOverlaps(a, b, tolerance, rounding)) {
-      if (found && found.depth > tolerance) return true;
-      overlap = found ?? overlap;
-      yield;
+  for (const a of ours) {
+    for (const b of theirs) {
+      if (boxOverlap(a.box, b.box) <= meshError) continue;
+      let overlap: Overlap | null = null;
+      for (const found of findOverlaps(a, b, tolerance, rounding)) {
+        if (found && found.depth > tolerance) return true;
+        overlap = found ?? overlap;
+        yield;
+      }
+      if (!overlap || overlap.depth <= Math.min(tolerance, LEAST_DEPTH + rounding)) continue;
+      if (overlap.depth <= MESH_ERROR + rounding) {
+        const isFit = yield* canBeParted([a], [b], { reach: meshError, rounding, deepest: overlap, isLocal: true });
+        if (isFit) continue;
+      }
+      if (overlap.depth > (deepest?.depth ?? 0)) deepest = overlap;
     }
-    if (!overlap || overlap.depth <= Math.min(tolerance, LEAST_DEPTH + rounding)) continue;
-    if (overlap.depth <= MESH_ERROR + rounding) {
-      const isFit = yield* canBeParted([a], [b], { reach: meshError, rounding, deepest: overlap, isLocal: true });
-      if (isFit) continue;
-    }
-    if (overlap.depth > (deepest?.depth ?? 0)) deepest = overlap;
   }
   // All parts move together: what frees one of them can push another further in.
   return deepest !== null && !(yield* canBeParted(ours, theirs, { reach: tolerance, rounding, deepest }));

@@ -6,7 +6,9 @@ const NO_DIRECTION = 1e-24;
 const axis = new Vector3();
 const [ourEdges, theirEdges] = [0, 1].map(() => [new Vector3(), new Vector3(), new Vector3()]);
 
-export function boxAroundAll(parts: Iterable<{ box: Box3 }>): Box3 {
+/** Don't change the result: it can be the box of the only part. */
+export function boxAroundAll(parts: readonly { readonly box: Box3 }[]): Box3 {
+  if (parts.length === 1) return parts[0].box;
   const all = new Box3();
   for (const { box } of parts) all.union(box);
   return all;
