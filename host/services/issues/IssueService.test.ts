@@ -82,6 +82,16 @@ test.each<{ name: string; form: string; first?: Change[]; ada: Change[]; jonas: 
     joined: { LabourCost: 100.1, MaterialCost: 20.2, TotalCost: 120.3 },
   },
   {
+    name: 'an amount, while the other has typed one and deleted it again',
+    form: 'punch-item',
+    ada: [['Site:Issue.TotalCost', 0]],
+    jonas: [
+      ['Site:Issue.MaterialCost', 20.2],
+      ['Site:Issue.TotalCost', 20.2],
+    ],
+    joined: { LabourCost: null, MaterialCost: 20.2, TotalCost: 20.2 },
+  },
+  {
     name: 'answers to two questions, and the comment and the choice of a third',
     form: 'inspection',
     first: [answers({ SurveyAnswerId: 32, Comment: 'Flange' })],

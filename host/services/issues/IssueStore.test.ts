@@ -33,3 +33,24 @@ test('a comment is uploaded once, and none is lost, when two tabs of a user uplo
   expect(uploadedHere + uploadedThere).toBe(1);
   expect(await comments()).toEqual(['First', 'Second']);
 });
+
+test('an edit of an earlier version keeps what its user has done, and rows that others have added since', async () => {
+  const storage = new Storage(new MemoryStore());
+  const store = new IssueStore(storage, 'project', 'ada');
+  const rows = [{ Point: 'A', Value: 1 }, { Point: 'B' }, { Point: 'New', $QxInstanceId: 'f3a0' }];
+  const stored = { origin, modified: '2026-01-02', comments: [], attachments: [] };
+  await storage.collection('issues:project').put('a', {
+    ...stored,
+    fields: { Subject: 'Pump', Description: 'Leaks', Place: { Area: 'North', Level: 3 }, Readings: rows },
+  });
+  const edited = { Description: null, Place: { Area: 'South', Level: null }, Readings: [{ Point: 'B' }] };
+  await storage.collection('issueEdits:project:ada').put('a', { ...stored, fields: edited });
+
+  const [{ fields }] = await store.list();
+  expect(fields).toEqual({
+    Subject: 'Pump',
+    Description: null,
+    Place: { Area: 'South', Level: 3 },
+    Readings: [{ Point: 'B', $QxInstanceId: '0' }, rows[2]],
+  });
+});

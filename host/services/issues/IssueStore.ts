@@ -4,6 +4,7 @@ import type { IssueComment } from '../../../src/yarrowui/issues/records';
 import type { Change } from '../../storage/RecordStore';
 import type { Collection, Storage } from '../../storage/Storage';
 import { withRowIds } from '../forms/rowIds';
+import { formerChange } from './formerChange';
 import { type FieldChange, joinChange } from './joinChange';
 import { recalculate } from './recalculate';
 
@@ -130,17 +131,12 @@ function overlay(cloud: StoredIssue | undefined, edit: IssueEdit | undefined): L
 function applyEdit(issue: StoredIssue | undefined, edit: IssueEdit): StoredIssue {
   const { origin, changes = [] } = edit;
   let fields = withRowIds(issue?.fields ?? {});
-  for (const change of [...formerChange(edit, fields), ...changes]) {
+  const former = edit.fields ? [formerChange(origin.id, edit.fields, fields)] : [];
+  for (const change of [...former, ...changes]) {
     fields = recalculate(origin.formId, joinChange(change, fields), change);
   }
   const modified = [issue?.modified ?? '', edit.modified].sort()[1];
   return { origin, modified, fields, ...addedBy(issue, edit) };
-}
-
-/** Nobody knows how the user had found the fields. They keep their rows as they are, and all else that they entered. */
-function formerChange({ fields }: IssueEdit, present: DataRecord): FieldChange[] {
-  const lists = Object.entries(present).filter(([, value]) => Array.isArray(value));
-  return fields ? [{ before: Object.fromEntries(lists), after: withRowIds(fields) }] : [];
 }
 
 type Additions = Pick<StoredIssue, 'comments' | 'attachments'>;

@@ -26,13 +26,15 @@ export function isSame(a: unknown, b: unknown): boolean {
 
 function join(before: unknown, after: unknown, present: unknown): unknown {
   if (isSame(before, after)) return present;
-  if (Array.isArray(after)) return joinRows(rowsIn(before), rowsIn(after), rowsIn(present));
+  // A list that was never stored has the rows that the form began with.
+  if (Array.isArray(after)) return joinRows(rowsIn(before), rowsIn(after), rowsIn(present ?? before));
   return isRecord(after) ? joinRecords(recordIn(before), after, recordIn(present)) : after;
 }
 
 function joinRecords(before: DataRecord, after: DataRecord, present: DataRecord): DataRecord {
-  const joined = Object.entries(after).map(([name, value]) => [name, join(before[name], value, present[name])]);
-  return { ...present, ...Object.fromEntries(joined.filter(([, value]) => value !== undefined)) };
+  const names = Object.keys({ ...present, ...before, ...after });
+  const joined = names.map((name) => [name, join(before[name], after[name], present[name])]);
+  return Object.fromEntries(joined.filter(([, value]) => value !== undefined));
 }
 
 function joinRows(before: Rows, after: Rows, present: Rows): DataRecord[] {

@@ -53,10 +53,12 @@ function recalculateField(calculation: Calculation, record: DataRecord, before: 
     const result = calculate(inputsOf(data).map(toNumber).filter(Number.isFinite));
     return Number.isInteger(result) ? result : Number(result.toPrecision(EXACT_DIGITS));
   };
-  const isOutdated = [before, record].every((data) => !isSame(inputsOf(data), inputsOf(after)));
+  // An amount that was typed and deleted again leaves a total of 0 where there was none.
+  const hasRun = [...inputs, target].some((path) => !isSame(valueAt(before, path), valueAt(after, path)));
+  const isOutdated = !isSame(inputsOf(record), inputsOf(after));
   // Otherwise the user has entered another value, or the script did not run.
   const isCalculated = toNumber(valueAt(after, target)) === resultFor(after);
-  if (!isOutdated || !isCalculated) return;
+  if (!hasRun || !isOutdated || !isCalculated) return;
   const owner = valueAt(record, target.slice(0, -1));
   if (isRecord(owner)) owner[target.at(-1)!] = resultFor(record);
 }

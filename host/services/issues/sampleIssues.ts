@@ -42,12 +42,18 @@ const samples = [
   },
 ];
 
+const SAMPLE_ID = 'sample-';
+
+export function isSample(issueId: string): boolean {
+  return issueId.startsWith(SAMPLE_ID);
+}
+
 /** Puts a colleague's issues into the cloud when the sample plant's are first listed. */
 export async function addSampleIssues(store: IssueStore, engine: Engine, fileName: string, uris: ElementUris) {
   const model = engine.requireModel();
   if (store.projectId !== SAMPLE_PROJECT_ID || !engine.source?.isSample || model.facts.name !== SAMPLE_MODEL) return;
   for (const { tag, formId, fields, comment } of samples) {
-    const id = `sample-${tag}`;
+    const id = SAMPLE_ID + tag;
     if (await store.find(id)) continue;
     const element = model.labels.findIndex((label, index) => label.endsWith(tag) && model.boxOf([index]));
     if (element < 0) continue;
