@@ -19,6 +19,9 @@ export const State = {
 };
 const COLOR_MASK = 0xfffffc;
 
+/** Elements that are recoloured with at most this opacity level are faint, and drawn like glass. */
+export const FAINT_LEVEL = Math.floor(0.3 * State.Opaque);
+
 export const STATES_PER_ROW = 1024;
 
 /** The visibility, look and highlight of each element of a view, laid out as a texture for the shaders. */
@@ -28,6 +31,8 @@ export class ElementStates {
   /** The elements whose opacity is overridden, which may move them to the other drawing pass. */
   readonly #withOpacity = new Set<number>();
   readonly #faded = new Set<number>();
+  /** Those among them that are not faint. */
+  readonly #covering = new Set<number>();
   readonly #background = new Set<number>();
 
   constructor(view: ModelView) {
@@ -45,6 +50,11 @@ export class ElementStates {
     return this.#faded;
   }
 
+  /** Whether the nearest faces are drawn once more, on top. */
+  get needsLayers(): boolean {
+    return this.#covering.size > 0;
+  }
+
   get hasBackground(): boolean {
     return this.#background.size > 0;
   }
@@ -57,7 +67,9 @@ export class ElementStates {
       const isTranslucent = level > 0 && level < State.Opaque;
       const isBackground = (state & State.IsBackground) !== 0;
       include(this.#withOpacity, element, level > 0 && level !== State.OwnOpacity);
+      const isFaint = (state & (State.HasColor | State.IsLimit)) === State.HasColor && level <= FAINT_LEVEL;
       include(this.#faded, element, isTranslucent && !isBackground);
+      include(this.#covering, element, isTranslucent && !isBackground && !isFaint);
       include(this.#background, element, isTranslucent && isBackground);
     }
   }
@@ -67,20 +79,14 @@ export class ElementStates {
     const override = view.overrideOf(element);
     const highlight = view.isHighlighted(element) ? State.IsSelected : 0;
     const { opacity = 1 } = override;
-    if (opacity === 1) return stateOf(override) | highlight;
-    if (view.scene.isBackground(element)) return stateOf(override) | highlight | State.IsBackground;
-    return stateOf({ ...override, opacity: opacityOfSide(opacity) }) | highlight;
+    const isBackground = opacity < 1 && view.scene.isBackground(element);
+    return stateOf(override) | highlight | (isBackground ? State.IsBackground : 0);
   }
 }
 
 function include(elements: Set<number>, element: number, isIncluded: boolean): void {
   if (isIncluded) elements.add(element);
   else elements.delete(element);
-}
-
-/** How opaque one side of a solid is if the near and the far one together are as opaque as the user has set. */
-function opacityOfSide(opacity: number): number {
-  return 1 - Math.sqrt(1 - opacity);
 }
 
 /** Whole rows of the texture, and at least one. */

@@ -1,5 +1,5 @@
 import {
-  BufferAttribute,
+  type BufferAttribute,
   type BufferGeometry,
   type Camera,
   FrontSide,
@@ -23,7 +23,15 @@ import type { CornerGrid } from './CornerGrid';
 import { ElementStates } from './ElementStates';
 import { GhostPasses } from './GhostPasses';
 import { MergedGeometry } from './MergedGeometry';
-import { createAttributes, createBoxes, createGeometry, createIndices, createStateTexture, type Pass } from './passes';
+import {
+  createAttributes,
+  createBoxes,
+  createGeometry,
+  createIndices,
+  createStateTexture,
+  type Pass,
+  replaceIndex,
+} from './passes';
 import {
   BACKGROUND,
   BEHIND_EDGES,
@@ -40,6 +48,7 @@ import {
 import { Sketch } from './Sketch';
 import { Sunlight } from './Sunlight';
 import * as shaders from './shaders';
+import { Layer, Share } from './shaders';
 import { TranslucentPasses } from './TranslucentPasses';
 
 /** How far from the eye a corner of the near plane can be, in diagonals of the model, for an eye within the model. */
@@ -210,8 +219,8 @@ export class ModelScene {
   #updateGhosts(): void {
     const { ghosts } = this.view.scene.paints;
     if (ghosts?.geometry !== this.#ghosts?.geometry) {
-      const { opaque, edges, translucent, nearest, nearestEdges } = this.#passes;
-      const followed = [opaque, edges, translucent, nearest, nearestEdges];
+      const { opaque, edges, translucent, nearest, nearestGlass, nearestEdges } = this.#passes;
+      const followed = [opaque, edges, translucent, nearest, nearestGlass, nearestEdges];
       this.#ghosts?.dispose();
       this.#ghosts = ghosts ? new GhostPasses(ghosts.geometry, followed) : null;
       if (this.#ghosts) this.root.add(this.#ghosts.root);
@@ -293,7 +302,7 @@ export class ModelScene {
       ),
       background: new Mesh(
         this.#geometry(triangles),
-        this.#material({ ...translucentFaces, ...BLENDED }, TRANSLUCENT, 1, shaders.Share.Background),
+        this.#material({ ...translucentFaces, ...BLENDED }, TRANSLUCENT, 1, Share.Background),
       ),
       // Not moved back, so that a room lies in front of the floor and the cupboards that it touches, and does not flicker.
       translucent: new Mesh(
@@ -306,11 +315,15 @@ export class ModelScene {
       ),
       nearest: new Mesh(
         this.#geometry(triangles),
-        this.#material({ ...faces, ...NEAREST }, TRANSLUCENT, 1, shaders.Share.Foreground),
+        this.#material({ ...faces, ...NEAREST }, TRANSLUCENT, 1, Share.Foreground, Layer.Nearest),
+      ),
+      nearestGlass: new Mesh(
+        this.#geometry(triangles),
+        this.#material({ ...faces, ...NEAREST }, TRANSLUCENT, 1, Share.Foreground, Layer.NearestGlass),
       ),
       nearestEdges: new LineSegments(
         this.#geometry(lines),
-        this.#material({ ...edges, ...BLENDED }, TRANSLUCENT, 1, shaders.Share.Foreground),
+        this.#material({ ...edges, ...BLENDED }, TRANSLUCENT, 1, Share.Foreground, Layer.Nearest),
       ),
       coveredSelection: new Mesh(
         this.#geometry(null),
@@ -353,14 +366,15 @@ export class ModelScene {
     parameters: ShaderMaterialParameters,
     opacityRange: number[],
     strength = 1,
-    share: number = shaders.Share.All,
+    share: number = Share.All,
+    layer: number = Layer.Only,
   ): ShaderMaterial {
     const uniforms = {
       ...this.#uniforms,
       opacityRange: { value: opacityRange },
       strength: { value: strength },
       share: { value: share },
-      layer: { value: 1 },
+      layer: { value: layer },
     };
     return new ShaderMaterial({ vertexShader: shaders.ELEMENT_VERTEX, uniforms, ...parameters });
   }
@@ -390,13 +404,13 @@ export class ModelScene {
   #arrangeTranslucent(camera: ViewCamera, isOpaque: boolean, isSketched: boolean): void {
     const { edges, foreground, nearestEdges } = this.#passes;
     // The foreground has an order of its own.
-    const hidesFarther = isOpaque && !foreground.visible && this.#states.faded.size > 0;
-    nearestEdges.visible = hidesFarther && edges.visible;
-    this.#translucentPasses.arrange({ camera, isOpaque, isSketched, hidesFarther });
+    const hasLayers = isOpaque && !foreground.visible && this.#states.needsLayers;
+    nearestEdges.visible = hasLayers && edges.visible;
+    this.#translucentPasses.arrange({ camera, isOpaque, isSketched, hasLayers });
     for (const { material } of this.#translucentSketch.passes) {
-      material.uniforms.share.value = this.#translucentPasses.isExact ? shaders.Share.Background : shaders.Share.All;
-      // If faded parts hid what is farther, a background would hide the coloured elements.
-      material.depthWrite = hidesFarther && !this.#states.hasBackground;
+      material.uniforms.share.value = this.#translucentPasses.isExact ? Share.Background : Share.All;
+      // A sketch draws faded parts only once. If they hid what is farther, a background would hide the coloured elements.
+      material.depthWrite = hasLayers && !this.#states.hasBackground;
     }
   }
 
@@ -417,13 +431,4 @@ export class ModelScene {
     replaceIndex(pass.geometry, this.#merged.trianglesOf(elements));
     this.#drawnElements.set(pass, elements);
   }
-}
-
-/** Frees the former index on the graphics card, but not the attributes, which other geometries share. */
-function replaceIndex(geometry: BufferGeometry, indices: Uint32Array): void {
-  const { attributes } = geometry;
-  geometry.attributes = {};
-  geometry.dispose();
-  geometry.attributes = attributes;
-  geometry.setIndex(new BufferAttribute(indices, 1));
 }

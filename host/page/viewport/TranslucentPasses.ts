@@ -2,17 +2,19 @@ import { BufferAttribute, type BufferGeometry } from 'three';
 import type { ViewCamera } from '../../engine/model/types';
 import type { ElementStates } from './ElementStates';
 import type { MergedGeometry } from './MergedGeometry';
-import type { Pass } from './passes';
+import { createGeometry, type Pass, replaceIndex } from './passes';
 import { SortedFaces } from './SortedFaces';
-import { Share } from './shaders';
+import { Layer, Share } from './shaders';
 
 interface Passes {
   /** Draws the elements that are greyed out. */
   background: Pass;
   /** Draws all others, from the farthest to the nearest. */
   translucent: Pass;
-  /** Keeps what comes later behind the nearest faces. */
+  /** Draws the nearest faded elements once more, on top. */
   nearest: Pass;
+  /** Does the same for glass before them. */
+  nearestGlass: Pass;
 }
 
 interface Picture {
@@ -21,7 +23,8 @@ interface Picture {
   isOpaque: boolean;
   /** In a sketch, many faded elements are drawn by other passes, and these draw only translucent materials. */
   isSketched: boolean;
-  hidesFarther: boolean;
+  /** Whether the nearest faces are drawn once more. */
+  hasLayers: boolean;
 }
 
 /** Draws near translucent elements in front of far ones, and the background behind both. */
@@ -38,6 +41,8 @@ export class TranslucentPasses {
   /** These, and the faces of the elements that have been faded. */
   #sorted: SortedFaces;
   #faded: ReadonlySet<number> = new Set();
+  /** Their faces alone, unsorted. */
+  readonly #fadedFaces: BufferGeometry;
 
   /** `attributes` are those of all vertices. */
   constructor(merged: MergedGeometry, states: ElementStates, passes: Passes, attributes: BufferGeometry['attributes']) {
@@ -46,6 +51,7 @@ export class TranslucentPasses {
     this.#passes = passes;
     this.#attributes = attributes;
     this.#unsorted = passes.translucent.geometry;
+    this.#fadedFaces = createGeometry(attributes, null);
     this.#own = this.#sorted = this.#sort([]);
     this.updateElements();
   }
@@ -67,29 +73,30 @@ export class TranslucentPasses {
     if (this.#sorted !== this.#own) this.#sorted.dispose();
     this.#faded = new Set(faded);
     this.#sorted = faded.size > 0 ? this.#sort(faded) : this.#own;
+    replaceIndex(this.#fadedFaces, this.#merged.trianglesOf(this.isExact ? faded : []));
   }
 
-  arrange({ camera, isOpaque, isSketched, hidesFarther }: Picture): void {
-    const { background, nearest, translucent } = this.#passes;
+  arrange({ camera, isOpaque, isSketched, hasLayers }: Picture): void {
+    const { background, nearest, nearestGlass, translucent } = this.#passes;
     const isSorted = isOpaque && (this.isExact || !isSketched);
     if (isSorted) this.#sorted.sort(camera);
-    translucent.geometry = nearest.geometry = isSorted ? this.#sorted.geometry : this.#unsorted;
+    translucent.geometry = nearestGlass.geometry = isSorted ? this.#sorted.geometry : this.#unsorted;
+    nearest.geometry = isSorted && this.isExact ? this.#fadedFaces : this.#unsorted;
     translucent.material.uniforms.share.value = isOpaque ? Share.Foreground : Share.All;
     background.visible = isOpaque && this.#states.hasBackground;
     for (const geometry of [this.#unsorted, background.geometry]) {
       if (background.visible || !isSorted) geometry.attributes = this.#withPlaces();
       geometry.setDrawRange(isSketched ? this.#merged.opaqueIndexCount : 0, Infinity);
     }
-    nearest.visible = hidesFarther;
-    // If the order isn't exact, the nearest faces are drawn once more, on top.
-    nearest.material.colorWrite = !this.isExact;
-    translucent.material.uniforms.layer.value = hidesFarther && !this.isExact ? 0.5 : 1;
+    nearest.visible = nearestGlass.visible = hasLayers;
+    translucent.material.uniforms.layer.value = hasLayers ? Layer.Lower : Layer.Only;
   }
 
   dispose(): void {
     this.#own.dispose();
     this.#sorted.dispose();
     this.#unsorted.dispose();
+    this.#fadedFaces.dispose();
   }
 
   #sort(faded: Iterable<number>): SortedFaces {

@@ -46,6 +46,15 @@ export function createGeometry(
   return geometry;
 }
 
+/** Frees the former index on the graphics card, but not the attributes, which other geometries share. */
+export function replaceIndex(geometry: BufferGeometry, indices: Uint32Array): void {
+  const { attributes } = geometry;
+  geometry.attributes = {};
+  geometry.dispose();
+  geometry.attributes = attributes;
+  geometry.setIndex(new BufferAttribute(indices, 1));
+}
+
 export function createStateTexture(states: Uint32Array): DataTexture {
   const rows = states.length / STATES_PER_ROW;
   const texture = new DataTexture(states, STATES_PER_ROW, rows, RedIntegerFormat, UnsignedIntType);

@@ -1,6 +1,6 @@
 import { MOST_CLIP_PLANES } from '../../engine/view/clipping';
 import { RenderMode } from '../../engine/view/displayStyle';
-import { STATES_PER_ROW, State } from './ElementStates';
+import { FAINT_LEVEL, STATES_PER_ROW, State } from './ElementStates';
 import { BOXES_PER_ROW, THICKNESS_STEPS } from './MergedGeometry';
 
 // Colours are sRGB throughout. The lighting is made to be read easily, not to be physically right.
@@ -62,6 +62,14 @@ const DEFINE_LIT_VERTICES = /* glsl */ `
 /** Which elements a pass draws: the background is those that are greyed out. */
 export const Share = { All: 0, Background: 1, Foreground: 2 };
 
+/**
+ * Where elements are faded, translucent faces are drawn twice: first all of them, and then the nearest ones once more, on
+ * top. So the nearest elements stand out, and those behind them still show. Each time they are more translucent, and a single
+ * face before an opaque one looks as if it were drawn once: 1 - (1 - a(1 + a) / 2)(1 - a / (2 + a)) = a. Glass comes after
+ * the faded elements, with all its faces from the farthest to the nearest, and so keeps its tint.
+ */
+export const Layer = { Only: 0, Lower: 1, Nearest: 2, NearestGlass: 3 };
+
 /** Reads the element's state, and moves the vertex out of sight unless the pass draws such opacities. */
 export const ELEMENT_VERTEX = /* glsl */ `
   ${DEFINE_LIT_VERTICES}
@@ -71,8 +79,7 @@ export const ELEMENT_VERTEX = /* glsl */ `
   uniform highp usampler2D states;
   uniform vec2 opacityRange;
   uniform int share;
-  // Where a face is drawn several times, this is a share of one, and all shares together are as opaque as the face.
-  uniform float layer;
+  uniform int layer;
   uniform float viewHeight;
   #ifdef BOXES
     uniform highp sampler2D boxes;
@@ -160,6 +167,8 @@ export const ELEMENT_VERTEX = /* glsl */ `
     vec3 color = (state & ${State.HasColor}u) == 0u ? tint.rgb : vec3(uvec3(state >> 24, state >> 16, state >> 8) & 255u) / 255.0;
     float opacity = level == ${State.OwnOpacity}u ? tint.a : float(level) / ${State.Opaque}.0;
     if ((state & ${State.IsLimit}u) != 0u) opacity = min(opacity, tint.a);
+    bool isFaint = (state & ${State.HasColor | State.IsLimit}u) == ${State.HasColor}u && level <= ${FAINT_LEVEL}u;
+    bool isGlass = isFaint || opacity == tint.a;
     #if !defined(EDGES) && RENDER_MODE == ${RenderMode.HiddenLine}
       color = vec3(0.98);
     #endif
@@ -169,7 +178,11 @@ export const ELEMENT_VERTEX = /* glsl */ `
     }
     int ownShare = (state & ${State.IsBackground}u) != 0u ? ${Share.Background} : ${Share.Foreground};
     bool isDrawn = opacity >= opacityRange.x && opacity <= opacityRange.y && (share == ${Share.All} || share == ownShare);
-    if (layer < 1.0) opacity = 1.0 - pow(1.0 - opacity, layer);
+    #ifndef EDGES
+      if (layer >= ${Layer.Nearest} && isGlass != (layer == ${Layer.NearestGlass})) isDrawn = false;
+    #endif
+    if (layer == ${Layer.Lower}) opacity /= 2.0 + opacity;
+    if (layer >= ${Layer.Nearest}) opacity *= (1.0 + opacity) / 2.0;
     #ifdef LIT_VERTICES
       vec3 normal = normalize(surface.xyz);
       #ifdef FAR_SIDES
