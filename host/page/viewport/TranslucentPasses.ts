@@ -78,14 +78,14 @@ export class TranslucentPasses {
 
   arrange({ camera, isOpaque, isSketched, hasLayers }: Picture): void {
     const { background, nearest, nearestGlass, translucent } = this.#passes;
-    const isSorted = isOpaque && (this.isExact || !isSketched);
-    if (isSorted) this.#sorted.sort(camera);
-    translucent.geometry = nearestGlass.geometry = isSorted ? this.#sorted.geometry : this.#unsorted;
-    nearest.geometry = isSorted && this.isExact ? this.#fadedFaces : this.#unsorted;
+    const sorted = isSketched && !this.isExact ? this.#own : this.#sorted;
+    if (isOpaque) sorted.sort(camera);
+    translucent.geometry = nearestGlass.geometry = isOpaque ? sorted.geometry : this.#unsorted;
+    nearest.geometry = isOpaque && this.isExact ? this.#fadedFaces : this.#unsorted;
     translucent.material.uniforms.share.value = isOpaque ? Share.Foreground : Share.All;
     background.visible = isOpaque && this.#states.hasBackground;
     for (const geometry of [this.#unsorted, background.geometry]) {
-      if (background.visible || !isSorted) geometry.attributes = this.#withPlaces();
+      if (background.visible || !isOpaque) geometry.attributes = this.#withPlaces();
       geometry.setDrawRange(isSketched ? this.#merged.opaqueIndexCount : 0, Infinity);
     }
     nearest.visible = nearestGlass.visible = hasLayers;
