@@ -44,7 +44,7 @@ export class Stage {
     room: ZonesRoom,
     arrangements: ZoneArrangements,
   ) {
-    this.zones = new ZoneStates(configuration, messages, room, arrangements);
+    this.zones = new ZoneStates(configuration, messages, room, arrangements, () => this.#findTabbedZones());
     this.#widgetStates = this.isModal ? new Map() : sharedWidgetStates;
     this.#activeContent = configuration.activeContent;
     this.layoutId = configuration.defaultLayout;
@@ -154,10 +154,13 @@ export class Stage {
 
   /** Uncovers the content. Zones without tabs stay open, because the user could not bring them back. */
   minimize(): void {
+    this.#minimizedZones = this.zones.changeAll(this.#findTabbedZones(), 'open', 'minimized');
+  }
+
+  #findTabbedZones(): ZoneLocation[] {
     const { widgets = [] } = this.configuration;
     const tabbed = widgets.filter((widget) => !widget.isFreeform && this.#statesOf(widget).currentState === 'open');
-    const locations = tabbed.map(({ position }) => position);
-    this.#minimizedZones = this.zones.changeAll(locations, 'open', 'minimized');
+    return tabbed.map(({ position }) => position);
   }
 
   restore(): void {

@@ -43,6 +43,8 @@ export class ZoneStates {
     readonly messages: UiMessages,
     readonly room: ZonesRoom,
     private readonly arrangements: ZoneArrangements,
+    /** Returns the zones that have a tab. */
+    private readonly findTabbed: () => ZoneLocation[],
   ) {
     for (const configuration of stage.zones ?? []) this.#createZone(configuration);
   }
@@ -87,6 +89,11 @@ export class ZoneStates {
 
   /** A member has no state of its own, so its requests apply to the merged zone. */
   changeState(request: ControlRequest<'ChangeState'>): void {
+    this.#applyState(request);
+    this.#reopenInColumn();
+  }
+
+  #applyState(request: ControlRequest<'ChangeState'>): void {
     const zone = this.#find(request.uniqueId ?? '');
     if (!zone) throw new Error(`There is no zone "${request.uniqueId}"`);
     const isCramped = this.#isCramped(zone);
@@ -95,25 +102,38 @@ export class ZoneStates {
     if (zone.currentState === 'open') this.#closeBeside(zone);
   }
 
-  /** After the columns have got another height. As beside a drawer, the details in the last zone matter most. */
+  /** After the columns have got another height. Of the panels that show, the details in the last zone matter most. */
   refitHeight(): void {
-    const open = this.#shownZones().filter(({ currentState }) => currentState === 'open');
-    for (const zone of open.reverse()) if (zone.currentState === 'open') this.#closeBeside(zone);
+    const tabbed = this.findTabbed();
+    const hasTabs = ({ members }: Zone) => members.some(({ location }) => tabbed.includes(location));
+    const open = this.#shownZones().reverse();
+    for (const zone of new Set([...open.filter(hasTabs), ...open])) {
+      if (zone.currentState === 'open') this.#closeBeside(zone);
+    }
+    this.#reopenInColumn();
+  }
+
+  /** In a low column, the neighbours of a panel lend it their room until there is enough for all, or it closes. */
+  #closeBeside(zone: Zone): void {
+    for (const other of this.#findRivals(zone)) {
+      this.#minimize(other);
+      other.opensWhenHigh = true;
+    }
+  }
+
+  #reopenInColumn(): void {
     for (const zone of this.#shownZones()) {
-      if (!zone.opensWhenHigh || this.#needsColumn(zone)) continue;
+      if (!zone.opensWhenHigh || this.#findRivals(zone).length > 0) continue;
       if (this.#isCramped(zone)) Object.assign(zone, { opensWhenHigh: false, opensWhenWide: true });
       else this.#change(zone, { NewState: 'open' });
     }
   }
 
-  /** In a low column, the neighbours of a panel lend it their room until there is enough for all. */
-  #closeBeside(zone: Zone): void {
-    if (!this.#needsColumn(zone)) return;
-    for (const other of this.#shownZones()) {
-      if (other === zone || other.currentState !== 'open' || !this.#needsColumn(other)) continue;
-      this.#minimize(other);
-      other.opensWhenHigh = true;
-    }
+  /** Returns the open zones that leave this one no room in their low column. */
+  #findRivals(zone: Zone): Zone[] {
+    if (!this.#needsColumn(zone)) return [];
+    const isOpen = ({ currentState }: Zone) => currentState === 'open';
+    return this.#shownZones().filter((other) => other !== zone && isOpen(other) && this.#needsColumn(other));
   }
 
   #needsColumn({ members }: Zone): boolean {
@@ -161,7 +181,7 @@ export class ZoneStates {
     for (const location of locations) {
       const target = this.#at(location);
       if (target?.currentState !== from) continue;
-      this.changeState({ requestId: 'ChangeState', uniqueId: target.uniqueId, NewState: to });
+      this.#applyState({ requestId: 'ChangeState', uniqueId: target.uniqueId, NewState: to });
       changed.push(location);
     }
     return changed;

@@ -9,12 +9,15 @@ const ZONES_AREA = 'ZonesArea';
 /** The part of the screen that the zones of the open stage have: all of it, or what an open drawer leaves beside it. */
 export class ZonesRoom {
   readonly widthChanged = new Signal();
+  /** The columns have got another height, or another stage shows its own. */
   readonly heightChanged = new Signal();
   readonly #host: Host;
   /** One for each stage. The scripts hide those of closed stages. */
   readonly #areas = new Set<NativeView>();
   #drawerWidth = 0;
   #columnHeight = Number.POSITIVE_INFINITY;
+  /** The area that has this height. Each stage has its own panels in it. */
+  #measured: NativeView | undefined;
 
   constructor(host: Host) {
     this.#host = host;
@@ -50,8 +53,9 @@ export class ZonesRoom {
   #measure(): void {
     for (const area of this.#areas) if (area.isDestroyed) this.#areas.delete(area);
     const area = [...this.#areas].find(isShown);
-    const columnHeight = area?.frame.height || this.#columnHeight;
-    if (columnHeight !== this.#columnHeight) {
+    const columnHeight = area?.frame.height;
+    if (columnHeight && (area !== this.#measured || columnHeight !== this.#columnHeight)) {
+      this.#measured = area;
       this.#columnHeight = columnHeight;
       this.heightChanged.emit();
     }

@@ -10,13 +10,34 @@ import { testModelScreenRoom } from './modelScreenRoom';
 
 const host = await runApp({ width: 1000, height: 700 });
 await host.models.importFile('Earlier.kelvra', await writeEarlierVersion());
+const { press, open, select, sees } = new Traveller(host);
+
+test('in a low window, a panel stays open beside an empty zone, and comes back when its neighbour closes', async () => {
+  host.resize(1366, 641);
+  await showModel(host);
+  const offered = () => ['Create a section', 'Property settings'].map(sees);
+  await open('Sections', 'Create a section');
+  await press('Open the drawer');
+  const states = [offered()];
+  await select(RED);
+  for (const tab of ['Properties', 'Properties', 'Sections']) {
+    await press(tab);
+    states.push(offered());
+  }
+  expect(states).toEqual([
+    [true, false],
+    [false, true],
+    [true, false],
+    [false, false],
+  ]);
+  await press('Properties', 'Close the drawer');
+});
+
 testModelScreenRoom(host, [
   [1000, 700],
   [1280, 900],
   [600, 500],
 ]);
-
-const { press, open, select, sees } = new Traveller(host);
 
 test.each([
   [1366, 641],
