@@ -7,6 +7,8 @@ export interface Version {
   srcPath: string;
   /** The project that was active when the file was stored, if there was one. */
   projectId?: string;
+  /** That of the file, if it is known. */
+  contentHash?: string;
   elementIds: ElementIds;
 }
 
@@ -36,14 +38,15 @@ export class JobHomes {
     return Boolean(await this.#versions.get(baseName(srcPath)).then((known) => known?.some(isAt(srcPath))));
   }
 
-  /** Returns the home of a version, which is known from then on. */
-  async homeOf(version: Version): Promise<string> {
-    const name = baseName(version.srcPath);
+  /** Returns the home of a version, which is known from then on. Its elements are read only if its file is new. */
+  async homeOf(file: Omit<Version, 'elementIds'>, readElementIds: () => ElementIds): Promise<string> {
+    const name = baseName(file.srcPath);
     const known = (await this.#versions.get(name)) ?? [];
-    const stored = known.find(isAt(version.srcPath));
-    let home = findHome(known, version);
+    const stored = known.find(isAt(file.srcPath));
     // A download can replace its file by a newer version.
-    if (JSON.stringify(stored?.elementIds) === JSON.stringify(version.elementIds)) return home;
+    if (stored?.contentHash && stored.contentHash === file.contentHash) return stored.home;
+    const version: Version = { ...file, elementIds: readElementIds() };
+    let home = findHome(known, version);
     const add = (latest: HousedVersion[] = []) => {
       // Another tab may have opened another version at the same time.
       home = findHome(latest, version);

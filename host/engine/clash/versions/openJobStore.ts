@@ -35,7 +35,7 @@ async function openHome(host: ClashHost, homes: JobHomes, model: OpenModel, srcP
   const file = await host.models.library.find(srcPath);
   // Whoever tries out the app works in the sample project, and has a real one later.
   const projectId = file?.projectId === SAMPLE_PROJECT_ID ? undefined : file?.projectId;
-  const home = await homes.homeOf({ srcPath, projectId, elementIds: elementIdsOf(model) });
+  const home = await homes.homeOf({ srcPath, projectId, contentHash: file?.contentHash }, () => elementIdsOf(model));
   const store = await ClashStore.open(host, home, localize);
   const isApart = home !== srcPath && (await ClashStore.hasRows(host.storage, srcPath));
   const former = isApart ? await ClashStore.open(host, srcPath) : store;
