@@ -341,6 +341,23 @@ test('bodies that web-ifc alone would lose or misplace fill their boxes, and a l
   expect(listLostElements(model)).toEqual(['Lost']);
 });
 
+test('a small triangle with a fourth corner on one side keeps its face, wherever its outline begins', async () => {
+  const ifc = new IfcWriter('IFC4', 'ft');
+  const corners = ['0.,0.,0.', '0.,0.,0.04', '0.02,0.,0.', '0.,0.,-0.04'];
+  for (const start of [0, 1, 2, 3]) {
+    const outline = [...corners.slice(start), ...corners.slice(0, start)];
+    const loop = `IFCPOLYLOOP((${outline.map((corner) => `[IFCCARTESIANPOINT((${corner}))]`)}))`;
+    const shell = `IFCCLOSEDSHELL(([IFCFACE(([IFCFACEOUTERBOUND([${loop}],${start === 0 ? '.T.' : '.F.'})]))]))`;
+    const points = `IFCCARTESIANPOINTLIST3D((${outline.map((corner) => `(${corner})`)}))`;
+    const bodies = [
+      `IFCFACETEDBREP([${shell}])`,
+      `IFCPOLYGONALFACESET([${points}],$,([IFCINDEXEDPOLYGONALFACE((1,2,3,4))]),$)`,
+    ];
+    for (const item of bodies) ifc.element('IFCMEMBER', 'Face', [0, 0, 0], ifc.body(ifc.nested(item)));
+  }
+  expect(listLostElements(await read(ifc))).toEqual([]);
+});
+
 test('a boolean operation on its own result is refused, by itself or through others, and costs no other element', async () => {
   const ifc = new IfcWriter();
   const block = ifc.block([1000, 1000, 1000]);

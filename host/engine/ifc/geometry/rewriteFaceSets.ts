@@ -11,10 +11,18 @@ const LAYOUTS = new Map([
 /** Each colour of a face set is meshed separately, so the rarest ones join the most frequent. */
 const MOST_COLOURS = 64;
 
+/** A corner at which the outline of a face turns by less, in radians, lies on a straight line. */
+const STRAIGHT = 1e-4;
+/** So many are kept at a time. Neighbouring faces share them. */
+const MOST_POINTS = 100_000;
+const NUMBER = /[-+.\dE]+/gi;
+
 /** Rewrites what web-ifc ignores about sets of faces: renumbered points, and colours or styles by face. */
 export function rewriteFaceSets(input: MesherInput): void {
   for (const [type, { pointNumbers }] of LAYOUTS)
     for (const id of input.idsOf(type)) reorderPoints(input, id, type, pointNumbers);
+  turnLoops(input);
+  turnIndexedFaces(input);
   const replacements = new Map([
     ...input.idsOf('IFCINDEXEDCOLOURMAP').flatMap((id) => splitByColour(input, id)),
     ...splitByStyle(input),
@@ -49,6 +57,64 @@ function reorderPoints(input: MesherInput, id: number, type: string, position: n
   );
   values[position] = '$';
   input.replace(id, type, ...values);
+}
+
+/**
+ * web-ifc loses many small triangles with a fourth corner on one side, if their outline begins or ends there. This lets
+ * it begin at the second corner after that.
+ */
+function turnLoops(input: MesherInput): void {
+  const { step } = input.file;
+  const points = new Map<number, number[]>();
+  const pointOf = (id: number) => {
+    const known = points.get(id);
+    if (known) return known;
+    const point = numbersIn(step.argumentsOf(id));
+    points.set(id, point);
+    return point;
+  };
+  for (const id of input.idsOf('IFCPOLYLOOP')) {
+    const corners = numbersIn(step.argumentsOf(id));
+    if (points.size > MOST_POINTS) points.clear();
+    if (corners.length !== 4 || !beginsOnSide(corners.map(pointOf))) continue;
+    input.replace(id, 'IFCPOLYLOOP', turned(corners.map((corner) => `#${corner}`)));
+  }
+}
+
+/** Like `turnLoops`, for faces that refer to their points by numbers. */
+function turnIndexedFaces(input: MesherInput): void {
+  for (const id of input.idsOf('IFCPOLYGONALFACESET')) {
+    const [pointList, , faces = ''] = input.argumentsOf(id);
+    let coordinates: number[] | undefined;
+    for (const face of splitList(faces).map(idOf)) {
+      if (input.file.step.typeOf(face) !== 'IFCINDEXEDPOLYGONALFACE') continue;
+      const corners = numbersIn(input.file.step.argumentsOf(face));
+      if (corners.length !== 4) continue;
+      coordinates ??= numbersIn(input.argumentsOf(idOf(pointList))[0] ?? '');
+      if (beginsOnSide(corners.map((corner) => coordinates!.slice(corner * 3 - 3, corner * 3))))
+        input.replace(face, 'IFCINDEXEDPOLYGONALFACE', turned(corners));
+    }
+  }
+}
+
+function beginsOnSide([a, b, c, d]: number[][]): boolean {
+  return isStraight(d, a, b) || isStraight(c, d, a);
+}
+
+function isStraight(last: number[], corner: number[], next: number[]): boolean {
+  const [x, y, z] = [corner[0] - last[0], corner[1] - last[1], corner[2] - last[2]];
+  const [u, v, w] = [next[0] - corner[0], next[1] - corner[1], next[2] - corner[2]];
+  const along = x * u + y * v + z * w;
+  // Most corners turn by a right angle or more, which is found out faster.
+  return along > 0 && Math.hypot(y * w - z * v, z * u - x * w, x * v - y * u) < STRAIGHT * along;
+}
+
+function turned<Item>([a, b, c, d]: Item[]): Item[] {
+  return [c, d, a, b];
+}
+
+function numbersIn(text: string): number[] {
+  return (text.match(NUMBER) ?? []).map(Number);
 }
 
 /** Adds one painted face set for each colour of a map. Returns the reference to the original with those to the new. */
