@@ -92,6 +92,7 @@ test.each<[string, (builder: ModelBuilder) => void, string[]]>([
   ['a value', (builder) => builder.elements[GREEN].values!.set(typeOf(builder), 'Valve'), ['Green']],
   ['the class of the standard case', (builder) => setClass(builder, 'CubeStandardCase'), []],
   ['another class', (builder) => setClass(builder, 'Ball'), ['Green']],
+  ['an attribute that an older schema has', (builder) => setAttribute(builder, 'CompositionType', 'ELEMENT'), []],
   [
     'another parent',
     (builder) => Object.assign(builder.elements[GREEN], { parent: builder.elements[0].id }),
@@ -114,9 +115,21 @@ function setWeight(builder: ModelBuilder, weight: number, unit: string): void {
   builder.elements[GREEN].values = new Map([[property, weight]]);
 }
 
+function setAttribute(builder: ModelBuilder, label: string, value: string): void {
+  const property = builder.property({ group: 'Attributes', label, type: 'string', unit: '' });
+  builder.elements[GREEN].values!.set(property, value);
+}
+
 function setClass(builder: ModelBuilder, name: string): void {
   builder.elements[GREEN].classId = builder.class('Test', name);
 }
+
+test('attributes keep their values under the names of a newer schema', async () => {
+  const [first, second] = [buildTestModel(), buildTestModel()];
+  setAttribute(first, 'ShapeType', 'STRAIGHT');
+  setAttribute(second, 'PredefinedType', 'STRAIGHT');
+  expect((await compare(first, second)).otherData).toEqual([]);
+});
 
 test('nameless elements keep their data when their lines have other numbers', async () => {
   const [first, second] = [buildTestModel(), buildTestModel()];

@@ -39,6 +39,7 @@ export function* compareVersions(firstModel: OpenModel, secondModel: OpenModel):
     const [groups, others] = [firstGroups.get(element) ?? [], secondGroups.get(twin) ?? []];
     return groups.length !== others.length || groups.some((group) => !others.includes(twins[group]));
   };
+  const areDrawnAlike = firstModel.facts.roundRules === secondModel.facts.roundRules;
   const known = new Map<string, boolean>();
   const matches: Match[] = [];
   const onlyInFirst: number[] = [];
@@ -56,6 +57,7 @@ export function* compareVersions(firstModel: OpenModel, secondModel: OpenModel):
       partsOf(firstModel.geometry, element),
       partsOf(secondModel.geometry, twin),
       toFirst,
+      areDrawnAlike,
       known,
     );
     matches.push({ first: element, second: twin, hasOtherData, hasOtherGeometry });

@@ -36,6 +36,15 @@ export interface ElementData {
 
 /** A newer schema asks for this value where an older one had none. */
 const NOT_DEFINED = 'NOTDEFINED';
+/** An older schema asks for this one where a newer one has none. */
+const DEFAULT_COMPOSITION = 'ELEMENT';
+/** What later schemas call the attributes of objects. */
+const RENAMED = new Map([
+  ['InteriorOrExteriorSpace', 'PredefinedType'],
+  ['ShapeType', 'PredefinedType'],
+  ['BarRole', 'PredefinedType'],
+  ['NumberOfRiser', 'NumberOfRisers'],
+]);
 /** Later schemas have one class for the standard case and all others. */
 const SPECIAL_CASE = /(Standard|Elemented)Case$/;
 const LINE_NUMBER = /^#\d+$/;
@@ -58,8 +67,8 @@ export function* readElementData(model: OpenModel, propertyKeys: Map<string, num
       const category = model.categories[model.elementCategories[element]].name;
       const values: [number, Value][] = [];
       for (const [id, value] of allValues) {
-        if (value === NOT_DEFINED) continue;
-        const { key, factor } = properties.get(id)!;
+        const { key, factor, unsaid } = properties.get(id)!;
+        if (value === unsaid) continue;
         values.push([key, factor === 1 ? value : multiplied(value, factor)]);
       }
       values.sort(([a, x], [b, y]) => a - b || (x < y ? -1 : 1));
@@ -78,11 +87,15 @@ export function* readElementData(model: OpenModel, propertyKeys: Map<string, num
   return data;
 }
 
-function readProperty({ group, label, unit }: Property, keys: Map<string, number>): { key: number; factor: number } {
+/** The values are to be multiplied by the `factor`, and one that is `unsaid` is the same as none. */
+function readProperty({ group, label, unit }: Property, keys: Map<string, number>) {
   const base = unit ? toBaseUnit(unit) : { unit, factor: 1 };
-  const name = JSON.stringify([group, label.replace(REPETITION, ''), base.unit]);
+  const isAttribute = group === 'Attributes';
+  const plainLabel = label.replace(REPETITION, '');
+  const name = JSON.stringify([group, (isAttribute && RENAMED.get(plainLabel)) || plainLabel, base.unit]);
   if (!keys.has(name)) keys.set(name, keys.size);
-  return { key: keys.get(name)!, factor: base.factor };
+  const unsaid = isAttribute && label === 'CompositionType' ? DEFAULT_COMPOSITION : NOT_DEFINED;
+  return { key: keys.get(name)!, factor: base.factor, unsaid };
 }
 
 /** A property with several numbers has them in one text. */

@@ -2,6 +2,7 @@ import { ModelBuilder } from '../model/ModelBuilder';
 import type { Id } from '../model/types';
 import { VOLUMES } from '../model/volumes';
 import { addView, seeAll } from '../thumbnails/views';
+import { ROUND_RULES } from './geometry/arcs';
 import { IfcMeshes } from './geometry/IfcMeshes';
 import { readMapConversion, readNorth } from './geometry/mapConversion';
 import { bringTogether, moveToZero } from './geometry/places';
@@ -89,6 +90,7 @@ export async function readIfcFiles(
   bringTogether(files);
   const drawn = files.filter(({ matrices }) => matrices.length > 0);
   if (drawn.length === 0) throw new Error(ifcTexts.noGeometry);
+  builder.facts.roundRules = ROUND_RULES;
   builder.facts.lengthUnit = drawn[0].lengthUnit;
   builder.facts.north = drawn.find(({ north }) => north !== undefined)?.north;
   builder.facts.origin = moveToZero(files);

@@ -86,6 +86,8 @@ export interface ModelFacts {
   creationDate: number;
   /** A file did not say when it was written, so the date is that of its import. Older models don't tell. */
   hasImportDate?: boolean;
+  /** The number of the rules by which the import has drawn round shapes. Older models have none. */
+  roundRules?: number;
   /** The unit in which the model's author works, and in which lengths are shown. */
   lengthUnit: LengthUnit;
   /** Where the geometry's zero lies in the author's coordinates. Far-away sites are moved here to keep precision. */

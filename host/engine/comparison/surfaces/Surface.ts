@@ -77,6 +77,10 @@ export class Surface {
     return this.corners.reduce((most, value) => Math.max(most, Math.abs(value)), 0);
   }
 
+  cornersOf(triangle: number): Float64Array {
+    return this.corners.subarray(triangle * CORNERS, (triangle + 1) * CORNERS);
+  }
+
   boxOf(triangle: number): { min: Float32Array; max: Float32Array } {
     const at = triangle * 6;
     return { min: this.#boxes.subarray(at, at + 3), max: this.#boxes.subarray(at + 3, at + 6) };

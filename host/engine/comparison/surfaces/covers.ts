@@ -13,13 +13,25 @@ interface Gaps {
 /** Triangles that face the same way cover each other as a whole, and so come first. */
 const SAME_WAY = 0.7;
 
-/** In metres. */
+/** In metres and square metres. Earlier imports have lost some faces that were narrower or smaller. */
 const WIDEST_CRACK = 0.003;
+const LARGEST_CRACK = 5e-5;
 
-/** Whether every point of a surface lies within the tolerance of another one. Over round faces, the gaps are added. */
-export function covers(cover: Surface, surface: Surface, tolerance: number, gaps?: Gaps): boolean {
-  for (let triangle = 0; triangle < surface.count; triangle++)
-    if (!isCovered(triangle, cover, surface, tolerance, gaps)) return false;
+/**
+ * Whether every point of a surface lies within the tolerance of another one. Over round faces, the gaps are added. If one
+ * of the surfaces comes from an earlier import, it `mayLackFaces`.
+ */
+export function covers(
+  cover: Surface,
+  surface: Surface,
+  tolerance: number,
+  mayLackFaces: boolean,
+  gaps?: Gaps,
+): boolean {
+  for (let triangle = 0; triangle < surface.count; triangle++) {
+    if (isCovered(triangle, cover, surface, tolerance, gaps)) continue;
+    if (!mayLackFaces || !isCrack(surface.cornersOf(triangle), cover, tolerance)) return false;
+  }
   return true;
 }
 
@@ -32,7 +44,7 @@ function isCovered(triangle: number, cover: Surface, surface: Surface, tolerance
     surface.planes[at] * cover.planes[other] +
     surface.planes[at + 1] * cover.planes[other + 1] +
     surface.planes[at + 2] * cover.planes[other + 2];
-  let uncovered: Polygon[] = [Array.from(surface.corners.subarray(triangle * CORNERS, (triangle + 1) * CORNERS))];
+  let uncovered: Polygon[] = [Array.from(surface.cornersOf(triangle))];
   for (const isFirst of [true, false]) {
     for (const other of near) {
       if (Math.abs(cosineTo(other * PLANES)) > SAME_WAY !== isFirst) continue;
@@ -41,16 +53,17 @@ function isCovered(triangle: number, cover: Surface, surface: Surface, tolerance
       if (uncovered.length === 0) return true;
     }
   }
-  return isCrack(surface.corners.subarray(triangle * CORNERS, (triangle + 1) * CORNERS), cover, tolerance);
+  return false;
 }
 
-/** The import loses very narrow faces now and then, whose corners are still there. */
+/** Whether a triangle may be one that an import has lost: its corners are still there. */
 function isCrack(corners: Float64Array, cover: Surface, tolerance: number): boolean {
   const lengths = [0, 3, 6].map((from) =>
     Math.hypot(...[0, 1, 2].map((axis) => corners[from + axis] - corners[((from + 3) % CORNERS) + axis])),
   );
+  const area = areaOf(Array.from(corners));
   return (
-    2 * areaOf(Array.from(corners)) < WIDEST_CRACK * Math.max(...lengths) &&
+    (area < LARGEST_CRACK || 2 * area < WIDEST_CRACK * Math.max(...lengths)) &&
     [0, 3, 6].every((from) => cover.touches(corners.subarray(from, from + 3), 2 * tolerance))
   );
 }

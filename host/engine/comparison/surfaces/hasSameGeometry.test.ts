@@ -13,8 +13,8 @@ function placed(shape: Shape, [x, y, z] = [0, 0, 0], turn = 0, size = 1): Part {
 }
 
 /** In metres. */
-function pipe(diameter: number, length: number, sides: number, turn = 0): Part[] {
-  const [outside, inside] = [diameter / 2, diameter / 2 - 0.004];
+function pipe(diameter: number, length: number, sides: number, turn = 0, wall = 0.004): Part[] {
+  const [outside, inside] = [diameter / 2, diameter / 2 - wall];
   const profile = [
     [inside, 0],
     [outside, 0],
@@ -116,4 +116,12 @@ test.each<[string, Part[], Part[]]>([
 ])('%s is another surface', (_, first, second) => {
   expect(hasSameGeometry(first, second, [0, 0, 0])).toBe(false);
   expect(hasSameGeometry(second, first, [0, 0, 0])).toBe(false);
+});
+
+test.each<[string, Part[], Part[]]>([
+  ['a thinner wall of a pipe', pipe(0.1, 2, 24), pipe(0.1, 2, 24, 0, 0.0035)],
+  ['a slightly wider bend', elbow(0.05, 6, 12), elbow(0.052, 6, 16)],
+])('%s is found if both are drawn alike', (_, first, second) => {
+  expect(hasSameGeometry(first, second, [0, 0, 0], true)).toBe(false);
+  expect(hasSameGeometry(first, second, [0, 0, 0])).toBe(true);
 });

@@ -6,22 +6,26 @@ import { hasSameTriangles, RELATIVE_TOLERANCE, TOLERANCE } from './hasSameTriang
 import { CornerKind, RoundFaces } from './RoundFaces';
 import { heightOver, PLANES, Surface } from './Surface';
 
+/** How far the corner of a round face may lie from where it is expected, as a share of its distance from the flat one. */
+const SLACK = { alike: 0.1, otherwise: 0.35 };
+
 /**
  * Whether the surfaces of two elements lie at the same places, however a file divides them into parts and triangles.
- * Round surfaces may have their corners elsewhere. `offset` leads from the first version's zero to the second's. Pass
- * the same `known` for all elements of two models, so that each shape is compared once.
+ * Round surfaces may have their corners elsewhere. Smaller changes are found if both were drawn by the same rules. `offset` leads from the first version's zero to the second's. Pass the same `known` for all elements of two
+ * models, so that each shape is compared once.
  */
 export function hasSameGeometry(
   first: readonly Part[],
   second: readonly Part[],
   offset: Point,
+  areDrawnAlike = false,
   known = new Map<string, boolean>(),
 ): boolean {
   // Most elements have the same triangles, which is found out much faster.
   if (hasSameTriangles(first, second, offset)) return true;
   if (first.length === 0 || second.length === 0) return false;
   const key = describePair(first, second, offset);
-  const isSame = known.get(key) ?? haveSameSurface(first, second, offset);
+  const isSame = known.get(key) ?? haveSameSurface(first, second, offset, areDrawnAlike);
   known.set(key, isSame);
   return isSame;
 }
@@ -43,14 +47,20 @@ function describePair(first: readonly Part[], second: readonly Part[], offset: P
   return JSON.stringify([first.map((part) => describe(part, [])), second.map((part) => describe(part, offset))]);
 }
 
-function haveSameSurface(first: readonly Part[], second: readonly Part[], offset: Point): boolean {
+function haveSameSurface(
+  first: readonly Part[],
+  second: readonly Part[],
+  offset: Point,
+  areDrawnAlike: boolean,
+): boolean {
   const centre = [12, 13, 14].map((at) => first[0].matrix[at]) as Point;
   const otherCentre = centre.map((value, axis) => value - offset[axis]) as Point;
   const [surface, other] = [new Surface(first, centre), new Surface(second, otherCentre)];
   const farthest = Math.max(...[...centre, ...otherCentre].map(Math.abs)) + Math.max(surface.size, other.size);
   const tolerance = TOLERANCE + 2 * RELATIVE_TOLERANCE * farthest;
-  if (covers(other, surface, tolerance) && covers(surface, other, tolerance)) return true;
-  return areRoundAlike(surface, other, tolerance);
+  if (covers(other, surface, tolerance, !areDrawnAlike) && covers(surface, other, tolerance, !areDrawnAlike))
+    return true;
+  return areRoundAlike(surface, other, tolerance, areDrawnAlike);
 }
 
 /** A surface with its round faces. `isOutside` tells whether its holes have their corners outside of the circle. */
@@ -58,22 +68,26 @@ interface Side {
   surface: Surface;
   round: RoundFaces;
   isOutside: boolean;
+  areDrawnAlike: boolean;
 }
 
 /** The corners tell whether both stand for the same round surface, and the faces whether any is missing. */
-function areRoundAlike(surface: Surface, other: Surface, tolerance: number): boolean {
+function areRoundAlike(surface: Surface, other: Surface, tolerance: number, areDrawnAlike: boolean): boolean {
   const [round, otherRound] = [new RoundFaces(surface), new RoundFaces(other)];
   if (round.largestGap === 0 && otherRound.largestGap === 0) return false;
   const haveHoles = round.haveHoles || otherRound.haveHoles;
-  const haveSameCorners = (haveHoles ? [0, 1, 2, 3] : [0]).some((choice) => {
-    const own = { surface, round, isOutside: (choice & 1) > 0 };
-    const others = { surface: other, round: otherRound, isOutside: (choice & 2) > 0 };
+  // Otherwise, the hole of a pipe could grow by as much as its corners may lie outside.
+  const haveHolesAlike = areDrawnAlike && surface.count === other.count;
+  const choices = haveHolesAlike ? [0, 3] : [0, 1, 2, 3];
+  const haveSameCorners = (haveHoles ? choices : [0]).some((choice) => {
+    const own = { surface, round, areDrawnAlike, isOutside: (choice & 1) > 0 };
+    const others = { surface: other, round: otherRound, areDrawnAlike, isOutside: (choice & 2) > 0 };
     return haveCornersOn(own, others, tolerance) && haveCornersOn(others, own, tolerance);
   });
   return (
     haveSameCorners &&
-    covers(other, surface, tolerance, { cover: otherRound, surface: round }) &&
-    covers(surface, other, tolerance, { cover: round, surface: otherRound })
+    covers(other, surface, tolerance, !areDrawnAlike, { cover: otherRound, surface: round }) &&
+    covers(surface, other, tolerance, !areDrawnAlike, { cover: round, surface: otherRound })
   );
 }
 
@@ -83,9 +97,15 @@ function haveCornersOn(side: Side, other: Side, tolerance: number): boolean {
 }
 
 /** Whether a corner of one side lies on the round surface for which the other stands, or on one of its flat faces. */
-function isCornerOn(side: Side, { surface, round, isOutside }: Side, tolerance: number, corner: number): boolean {
+function isCornerOn(
+  side: Side,
+  { surface, round, isOutside, areDrawnAlike }: Side,
+  tolerance: number,
+  corner: number,
+): boolean {
   const { planes } = surface;
-  const hasOtherFaces = side.surface.count !== surface.count;
+  const isInDoubt = !areDrawnAlike && side.surface.count !== surface.count;
+  const slack = areDrawnAlike ? SLACK.alike : SLACK.otherwise;
   const point = side.surface.corners.subarray(corner * 3, corner * 3 + 3);
   const kind = side.round.kinds[corner];
   const ownGap = side.round.gapsAround[Math.floor(corner / 3)];
@@ -111,8 +131,8 @@ function isCornerOn(side: Side, { surface, round, isOutside }: Side, tolerance: 
     if (kind === CornerKind.onRoundFace || isCut) return distance <= tolerance + ownGap + round.gapsAround[triangle];
     const expected = round.heightAt(triangle, point);
     const margin = ownMargin - (isOutside ? round.margins[triangle] : 0);
-    const doubt = hasOtherFaces ? expected.doubt : 0;
-    return Math.abs(height + margin - expected.height) <= tolerance + 0.35 * distance + doubt;
+    const doubt = isInDoubt ? expected.doubt : 0;
+    return Math.abs(height + margin - expected.height) <= tolerance + slack * distance + doubt;
   };
   return surface.near(point, point, tolerance + ownGap + round.largestGap).some(isOn);
 }

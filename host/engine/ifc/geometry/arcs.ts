@@ -1,6 +1,8 @@
 import { add, distance, dot, length, normalize, scale, subtract } from '../../model/geometry/vectors';
 import type { Point } from '../../model/types';
 
+/** Raise this when circles or holes get their corners elsewhere, so that comparisons with older models allow for that. */
+export const ROUND_RULES = 1;
 /** In metres. Flat faces lie at most 1 mm from the round surface for which they stand, and rounding needs a little. */
 const GREATEST_DEVIATION = 0.00095;
 const QUARTER = Math.PI / 2;
