@@ -1,9 +1,17 @@
-import { BufferAttribute, type DataTexture, Group, ShaderMaterial } from 'three';
+import { type DataTexture, Group, ShaderMaterial } from 'three';
 import type { Ghosts } from '../../engine/scene/PaintLayers';
 import type { ModelView } from '../../engine/view/ModelView';
 import { createStates, State, stateOf } from './ElementStates';
 import { MergedGeometry } from './MergedGeometry';
-import { createAttributes, createBoxes, createGeometry, createIndices, createStateTexture, type Pass } from './passes';
+import {
+  createAttributes,
+  createBoxes,
+  createGeometry,
+  createIndices,
+  createPlaces,
+  createStateTexture,
+  type Pass,
+} from './passes';
 
 /** Draws the ghosts of a view. Each pass follows one of the model's, so ghosts are styled and clipped like elements. */
 export class GhostPasses {
@@ -19,7 +27,7 @@ export class GhostPasses {
     originals: Pass[],
   ) {
     const merged = MergedGeometry.of(geometry);
-    const attributes = { ...createAttributes(merged), place: new BufferAttribute(merged.placesOfVertices(), 1) };
+    const attributes = { ...createAttributes(merged), place: createPlaces(merged) };
     const { triangles, lines } = createIndices(merged);
     this.#states = createStates(geometry.firstParts.length);
     this.#texture = createStateTexture(this.#states);

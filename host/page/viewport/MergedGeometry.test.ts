@@ -28,7 +28,7 @@ it('puts translucent parts last, and keeps the triangles of a mirrored part faci
   const merged = MergedGeometry.of(packGeometry([[glass], [], [mirrored]]));
   const { positions, normals, triangles, elements, opaqueIndexCount } = merged;
   expect(merged.trianglesOf([1, 2])).toEqual(triangles.slice(0, opaqueIndexCount));
-  expect([...new Set([...triangles].map((vertex) => elements[vertex]))]).toEqual([2, 0]);
+  expect([...elements]).toEqual([2, 0]);
   for (let i = 0; i < triangles.length; i += 3) {
     const [a, b, c] = [...triangles.subarray(i, i + 3)].map((v) => [...positions.subarray(v * 3, v * 3 + 3)] as Point);
     const normal = [...normals.subarray(triangles[i] * 4, triangles[i] * 4 + 3)] as Point;

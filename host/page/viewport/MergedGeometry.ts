@@ -45,8 +45,11 @@ export class MergedGeometry {
   readonly positions: Float32Array;
   /** Four numbers for each vertex: the normal, and the thickness of the part. */
   readonly normals: Int8Array;
-  /** Red, green, blue and alpha for each vertex. */
+  /** For each part in the merged order, where its vertices begin. At the end, their number. */
+  readonly firstVertices: Uint32Array;
+  /** For each part in the merged order: red, green, blue and alpha. */
   readonly colors: Uint8Array;
+  /** For each part in the merged order. */
   readonly elements: Float32Array;
   /** First those of the solids, then those of other opaque parts, whose backs can be seen, then the translucent ones. */
   readonly triangles: Uint32Array;
@@ -123,8 +126,8 @@ export class MergedGeometry {
     this.#shapeEdges = shapeEdges;
     this.positions = new Float32Array(vertexCount * 3);
     this.normals = new Int8Array(vertexCount * 4);
-    this.colors = new Uint8Array(vertexCount * 4);
-    this.elements = new Float32Array(vertexCount);
+    this.colors = new Uint8Array(partShapes.length * 4);
+    this.elements = new Float32Array(partShapes.length);
     this.edges = new Uint32Array(total((shape) => shapeEdges[shape].sharp.length));
 
     const { members, ranks } = this.#rankParts();
@@ -139,11 +142,16 @@ export class MergedGeometry {
     this.sheets = clustersFrom(MOST_CLUSTERS);
     this.thicknesses = new Int8Array(places.length);
     this.starts = new Uint32Array(places.length + 1);
+    this.firstVertices = new Uint32Array(places.length + 1);
     for (const [part, place] of places.entries()) {
       this.thicknesses[place] = BYTE_RANGE - (ranks[part] % THICKNESS_COUNT);
       this.starts[place + 1] = this.#shapeOf(part).indices.length;
+      this.firstVertices[place + 1] = this.#shapeOf(part).positions.length / 3;
     }
-    for (let place = 0; place < places.length; place++) this.starts[place + 1] += this.starts[place];
+    for (let place = 0; place < places.length; place++) {
+      this.starts[place + 1] += this.starts[place];
+      this.firstVertices[place + 1] += this.firstVertices[place];
+    }
     this.triangles = new Uint32Array(this.starts[places.length]);
     this.solidIndexCount = this.starts[firstPlaces[MOST_CLUSTERS * THICKNESS_COUNT]];
     this.firstTranslucent = firstPlaces[TRANSLUCENT];
@@ -170,15 +178,6 @@ export class MergedGeometry {
     return [...elements].flatMap((element) => this.#partsOf(element).map((part) => this.#places[part]));
   }
 
-  /** For each vertex, the place of its part. */
-  placesOfVertices(): Float32Array {
-    const places = new Float32Array(this.elements.length);
-    for (let place = 0; place < this.thicknesses.length; place++) {
-      for (let i = this.starts[place]; i < this.starts[place + 1]; i++) places[this.triangles[i]] = place;
-    }
-    return places;
-  }
-
   /** Returns the elements of each cluster, and a number for each part by which parts are sorted. */
   #rankParts(): { members: Uint32Array[]; ranks: Uint16Array } {
     const { order } = BoxTree.of(this.#geometry.boxes);
@@ -200,32 +199,34 @@ export class MergedGeometry {
   }
 
   *#fill(): Generator<void, void> {
-    const next = { vertex: 0, edge: 0 };
+    let nextEdge = 0;
     for (let element = 0; element < this.#geometry.firstParts.length - 1; element++) {
       for (const part of this.#partsOf(element)) {
         const placement = new Placement(this.#geometry, part);
-        const { indices, positions } = this.#shapeOf(part);
+        const place = this.#places[part];
+        const { indices } = this.#shapeOf(part);
         const edges = this.#shapeEdges[this.#geometry.partShapes[part]].sharp;
-        const start = this.starts[this.#places[part]];
-        this.#addVertices(element, part, placement, next.vertex);
+        const [start, firstVertex] = [this.starts[place], this.firstVertices[place]];
+        const color = this.#geometry.partColors[part];
+        this.colors.set([color >>> 24, color >>> 16, color >>> 8, color], place * 4);
+        this.elements[place] = element;
+        this.#addVertices(part, placement, firstVertex);
         this.#addBox(element, part, placement);
-        copyIndices(indices, this.triangles, start, next.vertex);
+        copyIndices(indices, this.triangles, start, firstVertex);
         // Reversing all indices turns every triangle of a mirrored part outwards again.
         if (placement.isMirrored) this.triangles.subarray(start, start + indices.length).reverse();
-        copyIndices(edges, this.edges, next.edge, next.vertex);
-        next.edge += edges.length;
-        next.vertex += positions.length / 3;
+        copyIndices(edges, this.edges, nextEdge, firstVertex);
+        nextEdge += edges.length;
       }
       yield;
     }
   }
 
-  #addVertices(element: number, part: number, { origin, axes, inverse }: Placement, first: number): void {
+  #addVertices(part: number, { origin, axes, inverse }: Placement, first: number): void {
     const { positions: p, normals: n } = this.#shapeOf(part);
     const [x, y, z] = axes;
     const [u, v, w] = inverse;
     const thickness = this.thicknesses[this.#places[part]];
-    const color = this.#geometry.partColors[part];
     for (let i = 0, vertex = first; i < p.length; i += 3, vertex++) {
       const nx = u[0] * n[i] + v[0] * n[i + 1] + w[0] * n[i + 2];
       const ny = u[1] * n[i] + v[1] * n[i + 1] + w[1] * n[i + 2];
@@ -238,8 +239,6 @@ export class MergedGeometry {
       for (let axis = 0; axis < 3; axis++) {
         this.positions[vertex * 3 + axis] = origin[axis] + x[axis] * p[i] + y[axis] * p[i + 1] + z[axis] * p[i + 2];
       }
-      for (let channel = 0; channel < 4; channel++) this.colors[vertex * 4 + channel] = color >>> (24 - 8 * channel);
-      this.elements[vertex] = element;
     }
   }
 

@@ -4,7 +4,7 @@ import type { Point, ViewCamera } from '../../engine/model/types';
 import { BackToFront } from '../../engine/picking/BackToFront';
 import { axesOf } from '../../engine/view/camera';
 import { type MergedGeometry, NUMBERS_PER_BOX } from './MergedGeometry';
-import { createAttributes, createGeometry } from './passes';
+import { createGeometry } from './passes';
 
 /** It takes noticeably long to prepare more indices for an exact order. */
 const MOST_EXACT_INDICES = 36_000;
@@ -98,16 +98,19 @@ export class SortedFaces {
       places[corner] = place;
     });
     const { normals, colors, elements } = this.#merged;
-    const attributes = createAttributes({
-      positions,
-      normals: new Int8Array(sources.length * 4).map((_, i) => normals[vertices[sources[i >> 2]] * 4 + (i & 3)]),
-      colors: new Uint8Array(sources.length * 4).map((_, i) => colors[vertices[sources[i >> 2]] * 4 + (i & 3)]),
-      elements: new Float32Array(sources.length).map((_, i) => elements[vertices[sources[i]]]),
-    });
-    const place = new BufferAttribute(
-      new Float32Array(sources.length).map((_, i) => places[sources[i]]),
-      1,
-    );
-    return { ...attributes, place };
+    const bytes = sources.length * 4;
+    const surface = new Int8Array(bytes).map((_, i) => normals[vertices[sources[i >> 2]] * 4 + (i & 3)]);
+    const tint = new Uint8Array(bytes).map((_, i) => colors[places[sources[i >> 2]] * 4 + (i & 3)]);
+    const place = Float32Array.from(sources, (source) => places[source]);
+    return {
+      position: new BufferAttribute(positions, 3),
+      surface: new BufferAttribute(surface, 4),
+      tint: new BufferAttribute(tint, 4, true),
+      element: new BufferAttribute(
+        place.map((each) => elements[each]),
+        1,
+      ),
+      place: new BufferAttribute(place, 1),
+    };
   }
 }

@@ -1,8 +1,8 @@
-import { BufferAttribute, type BufferGeometry } from 'three';
+import type { BufferGeometry } from 'three';
 import type { ViewCamera } from '../../engine/model/types';
 import type { ElementStates } from './ElementStates';
 import type { MergedGeometry } from './MergedGeometry';
-import { createGeometry, type Pass, replaceIndex } from './passes';
+import { createGeometry, createPlaces, type Pass, replaceIndex } from './passes';
 import { SortedFaces } from './SortedFaces';
 import { Layer, Share } from './shaders';
 
@@ -107,7 +107,7 @@ export class TranslucentPasses {
   }
 
   #withPlaces(): BufferGeometry['attributes'] {
-    if (!this.#hasPlaces) this.#attributes.place = new BufferAttribute(this.#merged.placesOfVertices(), 1);
+    if (!this.#hasPlaces) this.#attributes.place = createPlaces(this.#merged);
     this.#hasPlaces = true;
     return this.#attributes;
   }

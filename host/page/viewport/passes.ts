@@ -17,18 +17,36 @@ import { BOXES_PER_ROW, type MergedGeometry, NUMBERS_PER_BOX } from './MergedGeo
 /** One draw call over merged geometry. */
 export type Pass = (Mesh | LineSegments) & { geometry: BufferGeometry; material: ShaderMaterial };
 
-export function createAttributes({
-  positions,
-  normals,
-  colors,
-  elements,
-}: Pick<MergedGeometry, 'positions' | 'normals' | 'colors' | 'elements'>): BufferGeometry['attributes'] {
+/** The attributes of all vertices of a model. */
+export function createAttributes(merged: MergedGeometry): BufferGeometry['attributes'] {
   return {
-    position: new BufferAttribute(positions, 3),
-    surface: new BufferAttribute(normals, 4),
-    tint: new BufferAttribute(colors, 4, true),
-    element: new BufferAttribute(elements, 1),
+    position: new BufferAttribute(merged.positions, 3),
+    surface: new BufferAttribute(merged.normals, 4),
+    tint: createPartAttribute(merged, merged.colors),
+    element: createPartAttribute(merged, merged.elements),
   };
+}
+
+/** For each vertex of a model, the place of its part in the merged order. */
+export function createPlaces(merged: MergedGeometry): BufferAttribute {
+  return createPartAttribute(merged, Float32Array.from(merged.thicknesses.keys()));
+}
+
+/**
+ * Gives each vertex the four bytes that an array has for its part. They are freed once the graphics card has them, since
+ * they are quickly written out again.
+ */
+function createPartAttribute({ firstVertices }: MergedGeometry, ofParts: Float32Array | Uint8Array): BufferAttribute {
+  const values = new Uint32Array(firstVertices.at(-1)!);
+  for (const [place, value] of new Uint32Array(ofParts.buffer).entries())
+    values.fill(value, firstVertices[place], firstVertices[place + 1]);
+  const attribute =
+    ofParts instanceof Uint8Array
+      ? new BufferAttribute(new Uint8Array(values.buffer), 4, true)
+      : new BufferAttribute(new Float32Array(values.buffer), 1);
+  return attribute.onUpload(() => {
+    attribute.array = attribute.array.slice(0, 0);
+  });
 }
 
 export function createIndices({ triangles, edges }: MergedGeometry): Record<'triangles' | 'lines', BufferAttribute> {
