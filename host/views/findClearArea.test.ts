@@ -66,10 +66,10 @@ it('fit fills the whole view if only buttons cover it, or if panels leave next t
   expect(open.view.camera).toEqual(camera);
 });
 
-it('ignores the panel of a tool group, which closes with the press', async () => {
+it.each(['Tools_GroupPanel', 'NotificationsPane'])('ignores %s, which closes by itself', async (id) => {
   open.view.fit();
   const { camera } = open.view;
-  cover(0, 0, 1000, 300).SetPlatformTargetId('Tools_GroupPanel');
+  cover(0, 0, 1000, 300).SetPlatformTargetId(id);
   await host.settle();
   open.view.fit();
   expect(open.view.camera).toEqual(camera);

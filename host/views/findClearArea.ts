@@ -13,8 +13,8 @@ const SMALLEST_AREA = 80;
 /** What is moved into an area that has less than this share of the view's width or height gets too small to be of use. */
 const LEAST_SHARE = 1 / 6;
 const OPACITY_MASK = 0xff;
-/** The panel of a tool group closes as soon as one of its tools has started. */
-const GROUP_PANEL = /_GroupPanel$/;
+/** The panel of a tool group closes as soon as one of its tools has started, and a message after a few seconds. */
+const CLOSES_BY_ITSELF = /_GroupPanel$|^NotificationsPane$/;
 
 /**
  * The largest part of a view that no panel covers, or null if that is all of it, or there is no room. What fills the part
@@ -56,7 +56,7 @@ function withoutDialogs(covers: Rectangle[], whole: Rectangle): Rectangle[] {
 }
 
 function collect(view: NativeView, x: number, y: number, covers: Rectangle[]): void {
-  if (!view.isVisible || view.opacity === 0 || GROUP_PANEL.test(view.nativeId)) return;
+  if (!view.isVisible || view.opacity === 0 || CLOSES_BY_ITSELF.test(view.nativeId)) return;
   const [movedX, movedY] = [x + view.xTranslation, y + view.yTranslation];
   const { left, top, width, height } = view.frame;
   if (hasFill(view))
