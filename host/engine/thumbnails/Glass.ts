@@ -5,30 +5,38 @@ import { type Raster, VERTEX_SIZE } from './Raster';
 const MOST_SORTED = 12_000;
 const FIRST_TRIANGLE = Uint32Array.of(0, 1, 2);
 
-/** Collects the triangles of translucent materials, and draws them from the farthest to the nearest. */
+/** Collects the triangles of glass and of what is as faint, and draws them from the farthest to the nearest. */
 export class Glass {
+  readonly #raster: Raster;
   /** Three vertices for each triangle, as the raster takes them. */
-  readonly #vertices: number[] = [];
-  readonly #colors: number[] = [];
+  #vertices: number[] = [];
+  #colors: number[] = [];
+  #count = 0;
 
+  constructor(raster: Raster) {
+    this.#raster = raster;
+  }
+
+  /** If there are too many to be sorted, they are drawn at once. */
   add(vertices: Float32Array, indices: Uint32Array, color: number): void {
+    this.#count += indices.length / 3;
+    if (this.#count > MOST_SORTED) {
+      this.draw();
+      this.#raster.draw(vertices, indices, color, -1, false);
+      return;
+    }
     for (const index of indices) {
       for (let i = 0; i < VERTEX_SIZE; i++) this.#vertices.push(vertices[index * VERTEX_SIZE + i]);
     }
     for (let i = 0; i < indices.length; i += 3) this.#colors.push(color);
   }
 
-  drawOn(raster: Raster): void {
-    const vertices = this.#vertices;
+  /** Draws what has been collected. */
+  draw(): void {
+    const [raster, vertices, colors] = [this.#raster, this.#vertices, this.#colors];
+    [this.#vertices, this.#colors] = [[], []];
+    if (colors.length === 0) return;
     const triangle = new Float32Array(3 * VERTEX_SIZE);
-    const draw = (color: number) => raster.draw(triangle, FIRST_TRIANGLE, color, -1, false);
-    if (this.#colors.length > MOST_SORTED) {
-      for (const [i, color] of this.#colors.entries()) {
-        triangle.set(vertices.slice(i * triangle.length, (i + 1) * triangle.length));
-        draw(color);
-      }
-      return;
-    }
     const places = Float32Array.from(vertices.filter((_, i) => i % VERTEX_SIZE < 3));
     const sorted = new BackToFront(places);
     const order = new Uint32Array(sorted.indexCount);
@@ -39,7 +47,7 @@ export class Glass {
         triangle.set(sorted.positions.subarray(at * 3, at * 3 + 3), corner * VERTEX_SIZE);
         triangle[corner * VERTEX_SIZE + 3] = vertices[sorted.sources[at] * VERTEX_SIZE + 3];
       }
-      draw(this.#colors[Math.floor(sorted.sources[order[i]] / 3)]);
+      raster.draw(triangle, FIRST_TRIANGLE, colors[Math.floor(sorted.sources[order[i]] / 3)], -1, false);
     }
   }
 }

@@ -38,11 +38,14 @@ test('a faded element still covers what is behind it, in whatever order they are
   expect([-8, 8].map(seenFrom)).toEqual(['red', 'blue']);
 });
 
-test('near glass covers far glass, in whatever order they are drawn', () => {
-  const panes = [0x0000ff80, 0xff000080].map((color, i) => [box([i, -1, 0], [i + 0.1, 1, 1], color)]);
+test.each([0x40, 0xff])('near glass covers far glass, whatever made it translucent (own alpha: %i)', (alpha) => {
+  const panes = [0, 1].map((x) => [box([x, -1, 0], [x + 0.1, 1, 1], 0x80808000 + alpha)]);
+  const colorOf = (element: number) => [0x0000ff40, 0xff000040][element];
   const middle = ((THUMBNAIL_SIZE + 1) * THUMBNAIL_SIZE * 3) / 2;
   const seenFrom = (x: number) => {
-    const [red, , blue] = renderPixels(packGeometry(panes), lookAt([x, 0, 0.5], [0.5, 0, 0.5])).subarray(middle);
+    const [red, , blue] = renderPixels(packGeometry(panes), lookAt([x, 0, 0.5], [0.5, 0, 0.5]), { colorOf }).subarray(
+      middle,
+    );
     return red > blue ? 'red' : 'blue';
   };
   expect([-3, 4].map(seenFrom)).toEqual(['blue', 'red']);

@@ -11,7 +11,7 @@ const LIGHT = normalize([-0.45, 0.75, -0.5]);
 const AMBIENT = 0.8;
 const DIRECT = 0.25;
 
-/** Elements that are faded more than to this alpha look almost the same in whatever order they are drawn. */
+/** Elements that are faded to this alpha or less are drawn like glass. */
 const FAINT = 0x50;
 
 /** How the picture differs from the model as it is. */
@@ -42,7 +42,7 @@ export function renderPixels(
   }));
   const longestShape = shapes.reduce((most, shape) => Math.max(most, shape.positions.length / 3), 0);
   const vertices = new Float32Array(longestShape * VERTEX_SIZE);
-  const glass = new Glass();
+  const glass = new Glass(raster);
   for (const drawsOpaque of [true, false]) {
     for (let element = 0; element < firstParts.length - 1; element++) {
       if (!isShown(element)) continue;
@@ -52,12 +52,12 @@ export function renderPixels(
         if ((alpha === 0xff) !== drawsOpaque) continue;
         const shape = shapes[partShapes[part]];
         place(shape, toCamera(partMatrices.subarray(part * 16, part * 16 + 16), axes, camera.eye), vertices);
-        if (!drawsOpaque && alpha === ownAlpha) glass.add(vertices, shape.indices, color);
-        else raster.draw(vertices, shape.indices, color, element, drawsOpaque || alpha > FAINT);
+        if (!drawsOpaque && (alpha === ownAlpha || alpha <= FAINT)) glass.add(vertices, shape.indices, color);
+        else raster.draw(vertices, shape.indices, color, element, true);
       }
     }
   }
-  glass.drawOn(raster);
+  glass.draw();
   return raster.finish();
 }
 
