@@ -315,11 +315,11 @@ export class ModelScene {
       ),
       nearest: new Mesh(
         this.#geometry(triangles),
-        this.#material({ ...faces, ...NEAREST }, TRANSLUCENT, 1, Share.Foreground, Layer.Nearest),
+        this.#material({ ...translucentFaces, ...NEAREST }, TRANSLUCENT, 1, Share.Foreground, Layer.Nearest),
       ),
       nearestGlass: new Mesh(
         this.#geometry(triangles),
-        this.#material({ ...faces, ...NEAREST }, TRANSLUCENT, 1, Share.Foreground, Layer.NearestGlass),
+        this.#material({ ...translucentFaces, ...NEAREST }, TRANSLUCENT, 1, Share.Foreground, Layer.NearestGlass),
       ),
       nearestEdges: new LineSegments(
         this.#geometry(lines),

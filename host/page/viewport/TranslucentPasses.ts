@@ -84,8 +84,11 @@ export class TranslucentPasses {
     nearest.geometry = isOpaque && this.isExact ? this.#fadedFaces : this.#unsorted;
     translucent.material.uniforms.share.value = isOpaque ? Share.Foreground : Share.All;
     background.visible = isOpaque && this.#states.hasBackground;
-    for (const geometry of [this.#unsorted, background.geometry]) {
-      if (background.visible || !isOpaque) geometry.attributes = this.#withPlaces();
+    const unsorted = [this.#unsorted, background.geometry];
+    if (background.visible || hasLayers || !isOpaque) {
+      for (const geometry of [...unsorted, this.#fadedFaces]) geometry.attributes = this.#withPlaces();
+    }
+    for (const geometry of unsorted) {
       geometry.setDrawRange(isSketched ? this.#merged.opaqueIndexCount : 0, Infinity);
     }
     nearest.visible = nearestGlass.visible = hasLayers;
