@@ -52,6 +52,11 @@ function cut(objects: Drawn[]): Share[][] {
   for (const object of objects) {
     const { drawRange, index } = object.geometry;
     const end = Math.min(drawRange.start + drawRange.count, index!.count);
+    // A geometry has one range at a time.
+    if (pieces.at(-1)!.some((share) => share.object.geometry === object.geometry)) {
+      pieces.push([]);
+      room = MOST_INDICES;
+    }
     for (let start = drawRange.start; start < end; ) {
       const count = Math.min(room, end - start);
       pieces.at(-1)!.push({ object, start, count });
