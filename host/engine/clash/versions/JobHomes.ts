@@ -47,6 +47,7 @@ export class JobHomes {
     if (stored?.contentHash && stored.contentHash === file.contentHash) return stored.home;
     const version: Version = { ...file, elementIds: readElementIds() };
     let home = findHome(known, version);
+    if (JSON.stringify(stored) === JSON.stringify({ ...version, home })) return home;
     const add = (latest: HousedVersion[] = []) => {
       // Another tab may have opened another version at the same time.
       home = findHome(latest, version);
