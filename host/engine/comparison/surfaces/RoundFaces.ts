@@ -153,8 +153,9 @@ export class RoundFaces {
   }
 
   #planeNormal(corner: number): number[] {
+    const { planes } = this.#surface;
     const plane = Math.floor(corner / 3) * PLANES;
-    return Array.from(this.#surface.planes.subarray(plane, plane + 3));
+    return [planes[plane], planes[plane + 1], planes[plane + 2]];
   }
 
   #weightedNormal(corner: number): number[] {
