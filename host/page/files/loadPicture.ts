@@ -29,6 +29,7 @@ export function createPhoto(url: string, name: string): HTMLCanvasElement {
   void loadPicture(url).then((picture) => {
     Object.assign(canvas, { width: picture.width, height: picture.height });
     canvas.getContext('2d')?.drawImage(picture, 0, 0);
+    release(picture);
   });
   return canvas;
 }
@@ -41,7 +42,15 @@ function readPhoto(url: string): Blob {
   return new Blob([content], { type });
 }
 
-/** Draws the layers over each other, at the size of the first, or smaller if one of its sides would be too long. */
+/** A photo's bitmap takes 12 MB, which the browser frees late by itself. */
+function release(layer: LoadedPicture | HTMLCanvasElement): void {
+  if (layer instanceof ImageBitmap) layer.close();
+}
+
+/**
+ * Draws the layers over each other, at the size of the first, or smaller if one of its sides would be too long. It
+ * releases bitmaps, so they can't be drawn again.
+ */
 export function drawLayers(layers: (LoadedPicture | HTMLCanvasElement)[], longestSide = Infinity, background = '') {
   const [first] = layers;
   const scale = Math.min(1, longestSide / Math.max(first.width, first.height));
@@ -51,6 +60,9 @@ export function drawLayers(layers: (LoadedPicture | HTMLCanvasElement)[], longes
   const context = canvas.getContext('2d')!;
   context.fillStyle = background;
   if (background) context.fillRect(0, 0, canvas.width, canvas.height);
-  for (const layer of layers) context.drawImage(layer, 0, 0, canvas.width, canvas.height);
+  for (const layer of layers) {
+    context.drawImage(layer, 0, 0, canvas.width, canvas.height);
+    release(layer);
+  }
   return canvas;
 }
