@@ -138,9 +138,9 @@ export abstract class ItemsView extends ScrollingView {
     return true;
   }
 
-  /** As on the platforms: otherwise a swipe at the end of a list would press the row under the finger. */
+  /** As on the platforms, also where all rows fit: otherwise a swipe would press the row under the finger. */
   override takesDragAtEnd(x: number, y: number): boolean {
-    return this.isScrollingEnabled && this.largestOffset > 0 && Math.abs(y) > Math.abs(x);
+    return this.isScrollingEnabled && Math.abs(y) > Math.abs(x);
   }
 
   override scrollEnded(): void {

@@ -55,6 +55,13 @@ test('a row can be selected again after a filter has dropped the selection', () 
   expect(selectedAfterTap()).toBe('Volume');
 });
 
+test('a swipe selects no property, also where all of them fit', () => {
+  const picker = showPicker();
+  const selected = picker.SelectedProperty();
+  host.input.drag(picker.listView.GetItemView(2)!, 0, -20);
+  expect(picker.SelectedProperty()).toBe(selected);
+});
+
 test('choosing a class shows its label and its properties', () => {
   const picker = show(new PropertyPicker(true));
   const classes = [...'ABCDEFGH'].map((name) => ({ DisplayLabel: name, Properties: labelled(`Of ${name}`) }));
