@@ -76,6 +76,7 @@ road(
     await app.text('Cable gland missing').click();
     await app.press('Edit issue');
     const subject = page.getByRole('textbox', { name: 'Subject' });
+    await expect.poll(() => subject.inputValue()).toBe('Cable gland missing');
     await subject.fill('Cable gland loose');
 
     const question = page.waitForEvent('dialog');
