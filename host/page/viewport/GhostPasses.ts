@@ -19,14 +19,16 @@ export class GhostPasses {
   readonly #states: Uint32Array;
   readonly #texture: DataTexture;
   readonly #boxes: DataTexture;
-  /** Each of the model's passes with its copy. */
-  readonly #passes: [original: Pass, copy: Pass][];
+  readonly #hasFlatFaces: boolean;
+  /** Each of the model's passes with its copy, and the definitions that it follows. */
+  readonly #passes: { original: Pass; copy: Pass; followed: Pass['material']['defines'] | null }[];
 
   constructor(
     readonly geometry: Ghosts['geometry'],
     originals: Pass[],
   ) {
     const merged = MergedGeometry.of(geometry);
+    this.#hasFlatFaces = merged.hasFlatFaces;
     const attributes = { ...createAttributes(merged), place: createPlaces(merged) };
     const { triangles, lines } = createIndices(merged);
     this.#states = createStates(geometry.firstParts.length);
@@ -40,17 +42,20 @@ export class GhostPasses {
         boxes: { value: this.#boxes },
       });
       this.root.add(copy);
-      return [original, copy];
+      return { original, copy, followed: null };
     });
   }
 
   /** Call after the model's passes are up to date. */
   follow(): void {
-    for (const [original, copy] of this.#passes) {
+    for (const pass of this.#passes) {
+      const { original, copy, followed } = pass;
       copy.visible = original.visible;
-      if (copy.material.defines === original.material.defines) continue;
-      copy.material.defines = original.material.defines;
+      const { defines } = original.material;
+      if (followed === defines) continue;
+      copy.material.defines = { ...defines, FLAT_FACES: this.#hasFlatFaces };
       copy.material.needsUpdate = true;
+      pass.followed = defines;
     }
   }
 
@@ -64,9 +69,9 @@ export class GhostPasses {
 
   dispose(): void {
     this.root.removeFromParent();
-    for (const [, { geometry, material }] of this.#passes) {
-      geometry.dispose();
-      material.dispose();
+    for (const { copy } of this.#passes) {
+      copy.geometry.dispose();
+      copy.material.dispose();
     }
     this.#texture.dispose();
     this.#boxes.dispose();

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { edgesOf } from '../../engine/model/geometry/edges';
 import { packGeometry } from '../../engine/model/geometry/packGeometry';
 import { box, UNIT_BOX, UNIT_CYLINDER } from '../../engine/model/geometry/parts';
-import { cross, dot, frame, subtract } from '../../engine/model/geometry/vectors';
+import { cross, dot, frame, normalize, subtract } from '../../engine/model/geometry/vectors';
 import type { Point } from '../../engine/model/types';
 import { MergedGeometry } from './MergedGeometry';
 
@@ -31,8 +31,10 @@ it('puts translucent parts last, and keeps the triangles of a mirrored part faci
   expect([...elements]).toEqual([2, 0]);
   for (let i = 0; i < triangles.length; i += 3) {
     const [a, b, c] = [...triangles.subarray(i, i + 3)].map((v) => [...positions.subarray(v * 3, v * 3 + 3)] as Point);
-    const normal = [...normals.subarray(triangles[i] * 4, triangles[i] * 4 + 3)] as Point;
-    expect(dot(cross(subtract(b, a), subtract(c, a)), normal)).toBeGreaterThan(0);
+    for (const vertex of [triangles[i], triangles[i + 2]]) {
+      const normal = [...normals.subarray(vertex * 4, vertex * 4 + 3)] as Point;
+      expect(dot(normalize(cross(subtract(b, a), subtract(c, a))), normalize(normal))).toBeCloseTo(1);
+    }
   }
 });
 

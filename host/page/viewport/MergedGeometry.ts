@@ -1,10 +1,11 @@
 import { type Clock, SLICE_MS } from '../../bridge/Clock';
 import { boxAround } from '../../engine/model/geometry/boxes';
-import { edgesOf, type ShapeEdges } from '../../engine/model/geometry/edges';
+import { edgesOf } from '../../engine/model/geometry/edges';
 import { between, scale } from '../../engine/model/geometry/vectors';
 import type { Box, Geometry, Shape } from '../../engine/model/types';
 import { BoxTree } from '../../engine/picking/BoxTree';
 import { Placement } from '../../engine/picking/Placement';
+import { type DrawnShape, drawFlat, drawWhole, isFaceted } from './DrawnShape';
 
 /** The steps in which the binary logarithm of a part's thickness is stored. */
 export const THICKNESS_STEPS = 8;
@@ -69,7 +70,6 @@ export class MergedGeometry {
   readonly edges: Uint32Array;
   readonly #geometry: Geometry;
   readonly #shapeBoxes: Box[];
-  readonly #shapeEdges: ShapeEdges[];
   /** For each part, its place in the merged order. */
   readonly #places: Uint32Array;
 
@@ -104,31 +104,43 @@ export class MergedGeometry {
   }
 
   static *#merge(geometry: Geometry): Generator<void, MergedGeometry> {
-    const shapeEdges: ShapeEdges[] = [];
-    for (const shape of geometry.shapes) {
-      shapeEdges.push(edgesOf(shape));
+    const { shapes } = geometry;
+    let hasFlatFaces = true;
+    for (const shape of shapes) {
+      edgesOf(shape);
+      hasFlatFaces &&= isFaceted(shape);
+      yield;
+    }
+    const drawnShapes: DrawnShape[] = [];
+    for (const shape of shapes) {
+      drawnShapes.push(hasFlatFaces ? drawFlat(shape) : drawWhole(shape));
       yield;
     }
     // The clusters need this tree, which takes a slice by itself.
     BoxTree.of(geometry.boxes);
     yield;
-    const merged = new MergedGeometry(geometry, shapeEdges);
-    yield* merged.#fill();
+    const merged = new MergedGeometry(geometry, drawnShapes, hasFlatFaces);
+    yield* merged.#fill(drawnShapes);
     return merged;
   }
 
-  private constructor(geometry: Geometry, shapeEdges: ShapeEdges[]) {
+  private constructor(
+    geometry: Geometry,
+    drawnShapes: DrawnShape[],
+    /** Then a triangle has its normal at its first and its last corner, and the one in the middle may have another. */
+    readonly hasFlatFaces: boolean,
+  ) {
     const { shapes, partShapes } = geometry;
-    const total = (count: (shape: number) => number) => partShapes.reduce((sum, shape) => sum + count(shape), 0);
-    const vertexCount = total((shape) => shapes[shape].positions.length / 3);
+    const total = (list: keyof DrawnShape) =>
+      partShapes.reduce((sum, shape) => sum + drawnShapes[shape][list].length, 0);
+    const vertexCount = total('vertices');
     this.#geometry = geometry;
     this.#shapeBoxes = shapes.map(boxOfShape);
-    this.#shapeEdges = shapeEdges;
     this.positions = new Float32Array(vertexCount * 3);
     this.normals = new Int8Array(vertexCount * 4);
     this.colors = new Uint8Array(partShapes.length * 4);
     this.elements = new Float32Array(partShapes.length);
-    this.edges = new Uint32Array(total((shape) => shapeEdges[shape].sharp.length));
+    this.edges = new Uint32Array(total('edges'));
 
     const { members, ranks } = this.#rankParts();
     const { places, firstPlaces } = sortByRank(ranks, TRANSLUCENT + 1);
@@ -145,8 +157,9 @@ export class MergedGeometry {
     this.firstVertices = new Uint32Array(places.length + 1);
     for (const [part, place] of places.entries()) {
       this.thicknesses[place] = BYTE_RANGE - (ranks[part] % THICKNESS_COUNT);
-      this.starts[place + 1] = this.#shapeOf(part).indices.length;
-      this.firstVertices[place + 1] = this.#shapeOf(part).positions.length / 3;
+      const { indices, vertices } = drawnShapes[partShapes[part]];
+      this.starts[place + 1] = indices.length;
+      this.firstVertices[place + 1] = vertices.length;
     }
     for (let place = 0; place < places.length; place++) {
       this.starts[place + 1] += this.starts[place];
@@ -198,19 +211,18 @@ export class MergedGeometry {
     return { members, ranks };
   }
 
-  *#fill(): Generator<void, void> {
+  *#fill(drawnShapes: DrawnShape[]): Generator<void, void> {
     let nextEdge = 0;
     for (let element = 0; element < this.#geometry.firstParts.length - 1; element++) {
       for (const part of this.#partsOf(element)) {
         const placement = new Placement(this.#geometry, part);
         const place = this.#places[part];
-        const { indices } = this.#shapeOf(part);
-        const edges = this.#shapeEdges[this.#geometry.partShapes[part]].sharp;
+        const { vertices, indices, edges } = drawnShapes[this.#geometry.partShapes[part]];
         const [start, firstVertex] = [this.starts[place], this.firstVertices[place]];
         const color = this.#geometry.partColors[part];
         this.colors.set([color >>> 24, color >>> 16, color >>> 8, color], place * 4);
         this.elements[place] = element;
-        this.#addVertices(part, placement, firstVertex);
+        this.#addVertices(part, vertices, placement, firstVertex);
         this.#addBox(element, part, placement);
         copyIndices(indices, this.triangles, start, firstVertex);
         // Reversing all indices turns every triangle of a mirrored part outwards again.
@@ -222,12 +234,13 @@ export class MergedGeometry {
     }
   }
 
-  #addVertices(part: number, { origin, axes, inverse }: Placement, first: number): void {
-    const { positions: p, normals: n } = this.#shapeOf(part);
+  #addVertices(part: number, vertices: Uint32Array, { origin, axes, inverse }: Placement, first: number): void {
+    const { positions: p, normals: n } = this.#geometry.shapes[this.#geometry.partShapes[part]];
     const [x, y, z] = axes;
     const [u, v, w] = inverse;
     const thickness = this.thicknesses[this.#places[part]];
-    for (let i = 0, vertex = first; i < p.length; i += 3, vertex++) {
+    for (let number = 0; number < vertices.length; number++) {
+      const [i, vertex] = [vertices[number] * 3, first + number];
       const nx = u[0] * n[i] + v[0] * n[i + 1] + w[0] * n[i + 2];
       const ny = u[1] * n[i] + v[1] * n[i + 1] + w[1] * n[i + 2];
       const nz = u[2] * n[i] + v[2] * n[i + 1] + w[2] * n[i + 2];
@@ -268,13 +281,9 @@ export class MergedGeometry {
     return Array.from({ length: firstParts[element + 1] - firstParts[element] }, (_, i) => firstParts[element] + i);
   }
 
-  #shapeOf(part: number): Shape {
-    return this.#geometry.shapes[this.#geometry.partShapes[part]];
-  }
-
   #kindOf(part: number): PartKind {
     if ((this.#geometry.partColors[part] & 0xff) < 0xff) return 'translucent';
-    return this.#shapeEdges[this.#geometry.partShapes[part]].isClosed ? 'solid' : 'sheet';
+    return edgesOf(this.#geometry.shapes[this.#geometry.partShapes[part]]).isClosed ? 'solid' : 'sheet';
   }
 }
 

@@ -148,6 +148,7 @@ export class ModelScene {
       SHADOWS: style.shadows && style.renderMode === RenderMode.SmoothShade,
       RENDER_MODE: style.renderMode,
       ROUNDED_CORNERS: this.cornerGrid !== null,
+      FLAT_FACES: this.#merged.hasFlatFaces,
     });
     // Leaving out the insides of solids, where none can be seen, halves the work.
     const showsInsides = planes.length > 0 || this.#isWithinElement(camera);

@@ -46,8 +46,8 @@ export class Renderer {
   #scene: ModelScene | null = null;
   /** What `prepare` has built for the next view. */
   #nextScene: ModelScene | null = null;
-  /** Keeps the shaders that `warmUp` has compiled. */
-  #trial: ModelScene | null = null;
+  /** They keep the shaders that `warmUp` has compiled. */
+  readonly #trials: ModelScene[] = [];
   #pace = new Pace();
   readonly #offscreen: OffscreenPicture;
   /** The camera of a large model's first sketch, until it is shown. `prepare` has drawn it out of sight. */
@@ -66,9 +66,11 @@ export class Renderer {
     this.#renderer.outputColorSpace = LinearSRGBColorSpace;
     this.#offscreen = new OffscreenPicture(this.#renderer);
     this.#cornerGrid = CornerGrid.for(this.#renderer.getContext());
+    takeFirstCorners(this.#renderer);
     // The scene's GPU resources are lost with the context. The next paint rebuilds them.
     canvas.addEventListener('webglcontextlost', () => this.#freeScenes());
     canvas.addEventListener('webglcontextrestored', () => {
+      takeFirstCorners(this.#renderer);
       this.#scene?.invalidateShadows();
       this.redraw();
     });
@@ -85,7 +87,7 @@ export class Renderer {
   async warmUp(view: ModelView): Promise<void> {
     const trial = new ModelScene(view, this.#cornerGrid);
     const placed = this.#place(view.camera, view);
-    this.#trial = trial;
+    this.#trials.push(trial);
     trial.update(view.camera);
     await this.#renderer.compileAsync(trial.root, placed);
     // Whole, and as sketches with and without boxes.
@@ -195,8 +197,7 @@ export class Renderer {
 
   #freeScenes(): void {
     this.setView(null);
-    this.#trial?.dispose();
-    this.#trial = null;
+    for (const trial of this.#trials.splice(0)) trial.dispose();
   }
 
   /** Draws the whole picture out of sight. The sketch stays until it is ready, or until the next picture. */
@@ -255,6 +256,12 @@ export class Renderer {
     placed.updateProjectionMatrix();
     return placed;
   }
+}
+
+/** A flat face has its normal at both ends of each triangle. Some drivers take long to find the last one, as WebGL wants it. */
+function takeFirstCorners(renderer: WebGLRenderer): void {
+  const choice = renderer.getContext().getExtension('WEBGL_provoking_vertex');
+  choice?.provokingVertexWEBGL(choice.FIRST_VERTEX_CONVENTION_WEBGL);
 }
 
 /** Call this only when the geometry is ready. */

@@ -97,9 +97,10 @@ export class SortedFaces {
       vertices[corner] = vertex;
       places[corner] = place;
     });
-    const { normals, colors, elements } = this.#merged;
+    const { normals, colors, elements, hasFlatFaces } = this.#merged;
+    const litCornerOf = (corner: number) => (hasFlatFaces ? corner - (corner % 3) : corner);
     const bytes = sources.length * 4;
-    const surface = new Int8Array(bytes).map((_, i) => normals[vertices[sources[i >> 2]] * 4 + (i & 3)]);
+    const surface = new Int8Array(bytes).map((_, i) => normals[vertices[litCornerOf(sources[i >> 2])] * 4 + (i & 3)]);
     const tint = new Uint8Array(bytes).map((_, i) => colors[places[sources[i >> 2]] * 4 + (i & 3)]);
     const place = Float32Array.from(sources, (source) => places[source]);
     return {

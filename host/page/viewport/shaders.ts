@@ -35,11 +35,21 @@ const LIGHT = /* glsl */ `
   }
 `;
 
+/** How the light of a face gets from its corners to its pixels. Edges fade along their length. */
+const DEFINE_OF_FACE = /* glsl */ `
+  #if defined(FLAT_FACES) && !defined(EDGES)
+    #define of_face flat varying
+  #else
+    #define of_face varying
+  #endif
+`;
+
 const ELEMENT_FRAGMENT = /* glsl */ `
+  ${DEFINE_OF_FACE}
   uniform vec4 clipPlanes[${MOST_CLIP_PLANES}];
   varying vec3 vPoint;
-  varying vec3 vNormal;
-  varying vec4 vColor;
+  of_face vec3 vNormal;
+  of_face vec4 vColor;
 
   // Positive where the plane keeps the point. The margin keeps a surface that lies in the plane from flickering.
   float heightAbove(vec4 plane) { return dot(plane, vec4(vPoint, 1.0)) + 0.0005; }
@@ -73,6 +83,7 @@ export const Layer = { Only: 0, Lower: 1, Nearest: 2, NearestGlass: 3 };
 /** Reads the element's state, and moves the vertex out of sight unless the pass draws such opacities. */
 export const ELEMENT_VERTEX = /* glsl */ `
   ${DEFINE_LIT_VERTICES}
+  ${DEFINE_OF_FACE}
   const vec3 HIGHLIGHT = vec3(1.0, 0.16, 0.72);
   // Rooms and glass are so translucent that their highlight would hardly show.
   const float LEAST_SELECTED_OPACITY = 0.4;
@@ -88,19 +99,19 @@ export const ELEMENT_VERTEX = /* glsl */ `
     attribute vec4 tint;
     attribute float element;
   #endif
-  varying vec4 vColor;
+  of_face vec4 vColor;
   #ifdef ROUNDED_CORNERS
     uniform vec2 cornerSteps;
   #endif
   #ifdef LIT_VERTICES
     #if defined(DOUBLE_SIDED) && !defined(BOXES)
-      varying vec4 vBackColor;
+      of_face vec4 vBackColor;
     #endif
     uniform vec3 sun;
     ${LIGHT}
   #else
     varying vec3 vPoint;
-    varying vec3 vNormal;
+    of_face vec3 vNormal;
   #endif
   #ifdef HAS_PLACES
     attribute float place;
@@ -313,10 +324,11 @@ const SHADED_FACE = /* glsl */ `
 export const FACE_FRAGMENT = /* glsl */ `
   ${DEFINE_LIT_VERTICES}
   #ifdef LIT_VERTICES
+    ${DEFINE_OF_FACE}
     uniform float strength;
-    varying vec4 vColor;
+    of_face vec4 vColor;
     #if defined(DOUBLE_SIDED) && !defined(BOXES)
-      varying vec4 vBackColor;
+      of_face vec4 vBackColor;
     #else
       #define vBackColor vColor
     #endif

@@ -1,6 +1,7 @@
-import { box } from '../../engine/model/geometry/parts';
+import { box, UNIT_BOX, UNIT_CYLINDER } from '../../engine/model/geometry/parts';
 import { ModelBuilder } from '../../engine/model/ModelBuilder';
 import { OpenModel } from '../../engine/model/OpenModel';
+import type { Shape } from '../../engine/model/types';
 import { Scene } from '../../engine/scene/Scene';
 import { ModelView } from '../../engine/view/ModelView';
 import { Renderer } from './Renderer';
@@ -32,19 +33,22 @@ export function takeRenderer(): Renderer {
 }
 
 async function warmUp(renderer: Renderer): Promise<void> {
-  const model = await OpenModel.read(await buildTrialModel().write());
-  try {
-    await renderer.warmUp(new ModelView(new Scene(model), { measure: () => ({ width: 1, height: 1 }) }));
-  } finally {
-    model.close();
+  // Models with flat faces only have shaders of their own.
+  for (const shape of [UNIT_BOX, UNIT_CYLINDER]) {
+    const model = await OpenModel.read(await buildTrialModel(shape).write());
+    try {
+      await renderer.warmUp(new ModelView(new Scene(model), { measure: () => ({ width: 1, height: 1 }) }));
+    } finally {
+      model.close();
+    }
   }
 }
 
 /** A part of each kind that is drawn in its own way: a solid, a sheet and a translucent one. */
-function buildTrialModel(): ModelBuilder {
+function buildTrialModel(shape: Shape): ModelBuilder {
   const builder = new ModelBuilder('');
-  const solid = box([0, 0, 0], [1, 1, 1], 0xffffffff);
-  const sheet = { ...solid, shape: { ...solid.shape, indices: solid.shape.indices.slice(3) } };
+  const solid = { ...box([0, 0, 0], [1, 1, 1], 0xffffffff), shape };
+  const sheet = { ...solid, shape: { ...shape, indices: shape.indices.slice(3) } };
   const parts = [solid, sheet, { ...solid, color: 0xffffff80 }];
   builder.add({
     label: '',
