@@ -9,6 +9,9 @@ interface TreeNode {
   back: TreeNode | null;
 }
 
+/** Where a piece lies, as seen from a plane. */
+const Side = { Level: 0, Front: 1, Back: 2, Both: 3 } as const;
+
 const NUMBERS_PER_CORNER = 4;
 /** A piece this close to a plane lies in it, as a share of the largest coordinate. */
 const TOLERANCE = 1e-6;
@@ -39,9 +42,6 @@ export class BackToFront {
   #starts: number[] = [0];
   /** Of each corner: its place and its source. */
   #corners: number[] = [];
-  /** How far the last measured piece lies behind and in front of the plane. */
-  #behind = 0;
-  #before = 0;
 
   /** Takes nine numbers for each triangle. */
   constructor(triangles: Float32Array) {
@@ -122,16 +122,18 @@ export class BackToFront {
       const { pieces, parent, side } = open.pop()!;
       if (pieces.length === 0) continue;
       const plane = this.#choosePlane(pieces);
-      const [front, back]: number[][] = [[], []];
+      const front: number[] = [];
+      const back: number[] = [];
       const start = indices.length;
       for (const piece of pieces) {
-        this.#measure(piece, plane);
-        const [behind, before] = [this.#behind, this.#before];
-        if (behind === 0 && before === 0) {
+        const lying = this.#sideOf(piece, plane);
+        if (lying === Side.Front) front.push(piece);
+        else if (lying === Side.Back) back.push(piece);
+        else if (lying === Side.Level) {
           const first = this.#starts[piece];
           for (let i = first + 2; i < this.#starts[piece + 1]; i++) indices.push(first, i - 1, i);
-        } else if (behind === 0 || before === 0 || this.#triangles.length > MOST_PIECES) {
-          (before > behind ? front : back).push(piece);
+        } else if (this.#triangles.length > MOST_PIECES) {
+          (this.#isMostlyInFront(piece, plane) ? front : back).push(piece);
         } else {
           front.push(this.#cut(piece, plane, 1));
           back.push(this.#cut(piece, plane, -1));
@@ -152,11 +154,13 @@ export class BackToFront {
     const step = Math.max(1, pieces.length / TRIED_PIECES);
     for (let tried = 0.5; tried < TRIED_PLANES; tried++) {
       const plane = this.#triangles[pieces[Math.floor((tried * pieces.length) / TRIED_PLANES)]];
-      let [balance, cuts] = [0, 0];
+      let balance = 0;
+      let cuts = 0;
       for (let i = 0; i < pieces.length; i += step) {
-        this.#measure(pieces[Math.floor(i)], plane);
-        if (this.#behind > 0 && this.#before > 0) cuts++;
-        else balance += Math.sign(this.#before - this.#behind);
+        const side = this.#sideOf(pieces[Math.floor(i)], plane);
+        if (side === Side.Both) cuts++;
+        else if (side === Side.Front) balance++;
+        else if (side === Side.Back) balance--;
       }
       const cost = Math.abs(balance) + CUT_COST * cuts;
       if (cost >= lowestCost) continue;
@@ -166,15 +170,33 @@ export class BackToFront {
     return best;
   }
 
-  #measure(piece: number, plane: number): void {
-    let [lowest, highest] = [-this.#tolerance, this.#tolerance];
-    for (let corner = this.#starts[piece]; corner < this.#starts[piece + 1]; corner++) {
-      const height = this.#heightOf(corner, plane);
-      if (height < lowest) lowest = height;
-      else if (height > highest) highest = height;
+  /**
+   * Takes up most of the time, much of it before the browser has compiled it for speed. Until then, destructuring would
+   * make it several times slower.
+   */
+  #sideOf(piece: number, plane: number): number {
+    const planes = this.#planes;
+    const corners = this.#corners;
+    const tolerance = this.#tolerance;
+    const x = planes[plane * 4];
+    const y = planes[plane * 4 + 1];
+    const z = planes[plane * 4 + 2];
+    const offset = planes[plane * 4 + 3];
+    const end = this.#starts[piece + 1] * NUMBERS_PER_CORNER;
+    let side: number = Side.Level;
+    for (let i = this.#starts[piece] * NUMBERS_PER_CORNER; i < end; i += NUMBERS_PER_CORNER) {
+      const height = x * corners[i] + y * corners[i + 1] + z * corners[i + 2] - offset;
+      if (height > tolerance) side |= Side.Front;
+      else if (height < -tolerance) side |= Side.Back;
     }
-    this.#behind = -lowest - this.#tolerance;
-    this.#before = highest - this.#tolerance;
+    return side;
+  }
+
+  #isMostlyInFront(piece: number, plane: number): boolean {
+    let sum = 0;
+    for (let corner = this.#starts[piece]; corner < this.#starts[piece + 1]; corner++)
+      sum += this.#heightOf(corner, plane);
+    return sum > 0;
   }
 
   #heightOf(corner: number, plane: number): number {
