@@ -74,7 +74,7 @@ function turnLoops(input: MesherInput): void {
     return point;
   };
   for (const id of input.idsOf('IFCPOLYLOOP')) {
-    const corners = numbersIn(step.argumentsOf(id));
+    const corners = step.referencesOf(id);
     if (points.size > MOST_POINTS) points.clear();
     if (corners.length !== 4 || !beginsOnSide(corners.map(pointOf))) continue;
     input.replace(id, 'IFCPOLYLOOP', turned(corners.map((corner) => `#${corner}`)));
@@ -102,8 +102,12 @@ function beginsOnSide([a, b, c, d]: number[][]): boolean {
 }
 
 function isStraight(last: number[], corner: number[], next: number[]): boolean {
-  const [x, y, z] = [corner[0] - last[0], corner[1] - last[1], corner[2] - last[2]];
-  const [u, v, w] = [next[0] - corner[0], next[1] - corner[1], next[2] - corner[2]];
+  const x = corner[0] - last[0];
+  const y = corner[1] - last[1];
+  const z = corner[2] - last[2];
+  const u = next[0] - corner[0];
+  const v = next[1] - corner[1];
+  const w = next[2] - corner[2];
   const along = x * u + y * v + z * w;
   // Most corners turn by a right angle or more, which is found out faster.
   return along > 0 && Math.hypot(y * w - z * v, z * u - x * w, x * v - y * u) < STRAIGHT * along;

@@ -20,19 +20,23 @@ export interface StretchedShape {
  * all pipes with the same section another, however long they are.
  */
 export function toShape(vertices: Float32Array, allIndices: Uint32Array): StretchedShape | null {
-  const allPositions = new Float32Array(vertices.length / 2);
-  const allNormals = new Int8Array(vertices.length / 2);
-  for (let from = 0, to = 0; from < vertices.length; from += 6, to += 3) {
-    const [x, y, z] = [vertices[from + 3], vertices[from + 4], vertices[from + 5]];
+  // For each vertex its position and, packed into one number, its normal.
+  const table = new Int32Array((vertices.length / 6) * 4);
+  const places = new Float32Array(table.buffer);
+  for (let from = 0, to = 0; from < vertices.length; from += 6, to += 4) {
+    const x = vertices[from + 3];
+    const y = vertices[from + 4];
+    const z = vertices[from + 5];
     const scale = NORMAL_LENGTH / (Math.sqrt(x * x + y * y + z * z) || 1);
-    for (let axis = 0; axis < 3; axis++) {
-      // Zeros with different signs are one place.
-      allPositions[to + axis] = vertices[from + axis] + 0;
-      allNormals[to + axis] = Math.round(vertices[from + 3 + axis] * scale);
-    }
+    // Zeros with different signs are one place.
+    places[to] = vertices[from] + 0;
+    places[to + 1] = vertices[from + 1] + 0;
+    places[to + 2] = vertices[from + 2] + 0;
+    table[to + 3] =
+      (Math.round(x * scale) & 0xff) | ((Math.round(y * scale) & 0xff) << 8) | ((Math.round(z * scale) & 0xff) << 16);
   }
-  const indices = withArea(allPositions, allIndices);
-  const { positions, normals } = shareVertices(allPositions, allNormals, indices);
+  const indices = withArea(places, allIndices);
+  const { positions, normals } = shareVertices(table, indices);
   const ranges = [0, 1, 2].map((axis) => rangeOf(positions, axis));
   if (indices.length === 0 || !ranges.flat().every(Number.isFinite)) return null;
   const shape = { positions, normals, indices };
@@ -50,12 +54,18 @@ export function toShape(vertices: Float32Array, allIndices: Uint32Array): Stretc
  * Leaves out the triangles without area. Where a section touches the axis about which it turns, it leaves some inside the
  * solid.
  */
-function withArea(p: Float32Array, indices: Uint32Array): Uint32Array {
+function withArea(places: Float32Array, indices: Uint32Array): Uint32Array {
   let kept = 0;
   for (let i = 0; i < indices.length; i += 3) {
-    const [a, b, c] = [indices[i] * 3, indices[i + 1] * 3, indices[i + 2] * 3];
-    const [x, y, z] = [p[b] - p[a], p[b + 1] - p[a + 1], p[b + 2] - p[a + 2]];
-    const [u, v, w] = [p[c] - p[a], p[c + 1] - p[a + 1], p[c + 2] - p[a + 2]];
+    const a = indices[i] * 4;
+    const b = indices[i + 1] * 4;
+    const c = indices[i + 2] * 4;
+    const x = places[b] - places[a];
+    const y = places[b + 1] - places[a + 1];
+    const z = places[b + 2] - places[a + 2];
+    const u = places[c] - places[a];
+    const v = places[c + 1] - places[a + 1];
+    const w = places[c + 2] - places[a + 2];
     const longest = Math.max(x * x + y * y + z * z, u * u + v * v + w * w);
     const area = (y * w - z * v) ** 2 + (z * u - x * w) ** 2 + (x * v - y * u) ** 2;
     if (!(area > (FLAT * longest) ** 2)) continue;
@@ -66,15 +76,7 @@ function withArea(p: Float32Array, indices: Uint32Array): Uint32Array {
 }
 
 /** Has triangles share the vertices that are the same, since web-ifc gives most of them their own. Changes the indices. */
-function shareVertices(positions: Float32Array, normals: Int8Array, indices: Uint32Array): Omit<Shape, 'indices'> {
-  const places = new Int32Array(positions.buffer);
-  const table = new Int32Array((positions.length / 3) * 4);
-  for (let from = 0, to = 0; from < positions.length; from += 3, to += 4) {
-    for (let axis = 0; axis < 3; axis++) {
-      table[to + axis] = places[from + axis];
-      table[to + 3] = (table[to + 3] << 8) | (normals[from + axis] & 0xff);
-    }
-  }
+function shareVertices(table: Int32Array, indices: Uint32Array): Omit<Shape, 'indices'> {
   const twins = findTwins(table, 4);
   const kept: number[] = [];
   const numbers = new Int32Array(twins.length).fill(-1);
@@ -83,11 +85,15 @@ function shareVertices(positions: Float32Array, normals: Int8Array, indices: Uin
     if (numbers[twin] < 0) numbers[twin] = kept.push(twin) - 1;
     indices[i] = numbers[twin];
   }
+  const places = new Float32Array(table.buffer);
   const shared = { positions: new Float32Array(kept.length * 3), normals: new Int8Array(kept.length * 3) };
-  for (let to = 0; to < kept.length * 3; to++) {
-    const from = kept[Math.trunc(to / 3)] * 3 + (to % 3);
-    shared.positions[to] = positions[from];
-    shared.normals[to] = normals[from];
+  for (let i = 0, to = 0; i < kept.length; i++) {
+    const from = kept[i] * 4;
+    for (let axis = 0; axis < 3; axis++, to++) {
+      shared.positions[to] = places[from + axis];
+      // Only the lowest byte is stored.
+      shared.normals[to] = table[from + 3] >> (8 * axis);
+    }
   }
   return shared;
 }

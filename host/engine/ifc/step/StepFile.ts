@@ -14,7 +14,6 @@ const Char = {
   backslash: 0x5c,
 } as const;
 
-const REFERENCE = /#(\d+)/g;
 const ARGUMENT_ENDS: number[] = [Char.comma, Char.close];
 
 const UTF8 = new TextDecoder('utf-8', { fatal: true });
@@ -89,7 +88,16 @@ export class StepFile {
 
   /** The numbers of the entities to which an entity refers. */
   referencesOf(id: number): number[] {
-    return Array.from(this.argumentsOf(id).matchAll(REFERENCE), ([, number]) => Number(number));
+    const { bytes } = this;
+    const { start, end } = this.#spanOf(id);
+    const references: number[] = [];
+    for (let at = this.#bracketIn(start, end); at < end; at++) {
+      if (bytes[at] !== Char.hash || !isDigit(bytes[at + 1])) continue;
+      let number = 0;
+      for (; isDigit(bytes[at + 1]); at++) number = number * 10 + bytes[at + 1] - Char.zero;
+      references.push(number);
+    }
+    return references;
   }
 
   /** Some entities, and all to which they refer, also by way of others. */
@@ -157,7 +165,7 @@ export class StepFile {
     const { bytes } = this;
     let id = 0;
     let at = start + 1;
-    for (; bytes[at] >= Char.zero && bytes[at] <= Char.nine; at++) id = id * 10 + bytes[at] - Char.zero;
+    for (; isDigit(bytes[at]); at++) id = id * 10 + bytes[at] - Char.zero;
     const afterEquals = skipBlanks(bytes, at) + 1;
     const type = this.#nameAt(skipBlanks(bytes, afterEquals));
     this.#places[id] = this.#types.push(type) - 1;
@@ -184,11 +192,19 @@ export class StepFile {
   }
 
   #argumentsIn(start: number, end: number): string {
+    return decode(this.bytes.subarray(this.#bracketIn(start, end), end));
+  }
+
+  #bracketIn(start: number, end: number): number {
     const { bytes } = this;
     let bracket = start;
     while (bracket < end && bytes[bracket] !== Char.open) bracket = skipBlanks(bytes, bracket + 1);
-    return decode(bytes.subarray(bracket, end));
+    return bracket;
   }
+}
+
+function isDigit(byte: number): boolean {
+  return byte >= Char.zero && byte <= Char.nine;
 }
 
 /** The position of the next byte that is neither white space nor part of a comment. */
