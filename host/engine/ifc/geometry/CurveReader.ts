@@ -1,8 +1,16 @@
-import { add, cross, distance, dot, length, normalize, scale, subtract } from '../../model/geometry/vectors';
+import { add, between, cross, distance, dot, length, normalize, scale, subtract } from '../../model/geometry/vectors';
 import type { Point } from '../../model/types';
 import { type Attribute, type Entity, type IfcFile, numbersOf, references, textOf } from '../IfcFile';
 import { angleOf, type Conic, type Fineness, FULL_TURN, followArc } from './arcs';
 import { axesOfPlace, toPoint } from './axesOfPlace';
+import { followSpline, type Spline } from './splines';
+
+export const SPLINES = [
+  'IFCBSPLINECURVEWITHKNOTS',
+  'IFCRATIONALBSPLINECURVEWITHKNOTS',
+  'IFCBEZIERCURVE',
+  'IFCRATIONALBEZIERCURVE',
+];
 
 /** In metres. Where one curve continues another, files leave gaps as large as this. */
 const GAP = 0.0001;
@@ -18,6 +26,12 @@ export interface Path {
   parameters: number[];
 }
 
+/** Where a part of a curve begins or ends. */
+interface End {
+  point?: Point;
+  parameter?: number;
+}
+
 /** Reads curves as straight lines that follow them closely enough. */
 export class CurveReader {
   /** `radians` tells how many of them make the file's unit for angles. */
@@ -26,10 +40,11 @@ export class CurveReader {
     readonly radians: number,
   ) {}
 
-  /** Returns undefined for curves of other kinds than lines, circles and ellipses. */
+  /** Returns undefined for curves of other kinds than lines, circles, ellipses and splines. */
   read(id: number, fineness: Fineness, depth = 0): Path | undefined {
     const curve = this.file.get(id);
-    switch (this.file.step.typeOf(id)) {
+    const type = this.file.step.typeOf(id);
+    switch (type) {
       case 'IFCPOLYLINE':
         return numbered(this.file.followAll(curve.Points).map(({ Coordinates }) => toPoint(Coordinates)));
       case 'IFCINDEXEDPOLYCURVE':
@@ -43,8 +58,27 @@ export class CurveReader {
       case 'IFC2DCOMPOSITECURVE':
         return depth < DEEPEST_CURVE ? this.#readComposite(curve, fineness, depth) : undefined;
       default:
-        return undefined;
+        return SPLINES.includes(type) ? this.#readSpline(curve, fineness) : undefined;
     }
+  }
+
+  #readSpline(curve: Entity, fineness: Fineness): Path | undefined {
+    const spline = this.#splineOf(curve);
+    return spline && followSpline(spline, fineness);
+  }
+
+  /** Returns undefined if the file is damaged. */
+  #splineOf({ Degree, ControlPointsList, KnotMultiplicities, Knots, WeightsData }: Entity): Spline | undefined {
+    const [[degree], weights, repeats] = [Degree, WeightsData, KnotMultiplicities].map(numbersOf);
+    const controls = this.file.followAll(ControlPointsList).map(({ Coordinates }, i) => {
+      const weight = weights[i] ?? 1;
+      return [...scale(toPoint(Coordinates), weight), weight];
+    });
+    if (!(degree > 0 && degree < controls.length)) return undefined;
+    if (!Knots) return { degree, controls, knots: knotsOfBezier(degree, controls.length) };
+    const knots = numbersOf(Knots).flatMap((knot, i) => Array(Math.min(repeats[i], degree + 1)).fill(knot));
+    const isSound = knots.length === controls.length + degree + 1 && knots[degree] < knots[controls.length];
+    return isSound ? { degree, controls, knots } : undefined;
   }
 
   #readIndexed({ Points, Segments }: Entity, fineness: Fineness): Path | undefined {
@@ -84,6 +118,7 @@ export class CurveReader {
       const corners = ends.map(({ point, parameter = 0 }) => point ?? add(start, scale(unit, parameter)));
       return { corners, parameters: [0, distance(corners[0], corners[1]) / length(unit)] };
     }
+    if (basis.ControlPointsList) return this.#readSplinePart(basis, ends, fineness);
     if (!basis.Radius && !basis.SemiAxis1) return undefined;
     const conic = this.#conicOf(basis);
     const [from, to] = ends.map(({ point, parameter = 0 }) =>
@@ -94,8 +129,18 @@ export class CurveReader {
     return this.#readArc(conic, from, isForward ? angle : -angle, fineness);
   }
 
+  #readSplinePart(basis: Entity, ends: End[], fineness: Fineness): Path | undefined {
+    const spline = this.#splineOf(basis);
+    if (!spline) return undefined;
+    const whole = followSpline(spline, fineness);
+    const [from, to] = ends.map(({ point, parameter = 0 }) =>
+      point ? nearestTo(point, whole) : parameter - spline.knots[spline.degree],
+    );
+    return from < to ? partOf(whole, from, to) : reversed(partOf(whole, to, from));
+  }
+
   /** An end may be given as a point, as a parameter or as both. Then the file says which of them counts. */
-  #readEnd(trim: Attribute = [], preferred: Attribute): { point?: Point; parameter?: number } {
+  #readEnd(trim: Attribute = [], preferred: Attribute): End {
     const reference = trim.find(({ kind }) => kind === 'reference');
     const value = trim.find(({ kind }) => kind !== 'reference');
     if (reference && !(value && textOf(preferred) === 'PARAMETER'))
@@ -136,6 +181,47 @@ export class CurveReader {
     const { corners, turns } = followArc(conic, from, angle, fineness);
     return { corners, parameters: turns.map((turn) => Math.abs(turn) / this.radians) };
   }
+}
+
+/** Such a curve passes through every point whose number is a multiple of its degree. */
+function knotsOfBezier(degree: number, pointCount: number): number[] {
+  const pieces = Math.floor((pointCount - 1) / degree);
+  const pieceAt = (i: number) => Math.min(pieces, Math.max(0, Math.floor((i - 1) / degree)));
+  return Array.from({ length: pointCount + degree + 1 }, (_, i) => pieceAt(i));
+}
+
+/** The part of a curve between two of its parameters. Many files give an end that lies outside: they mean the whole. */
+export function partOf(path: Path, from = 0, to = Infinity): Path {
+  const { corners, parameters } = path;
+  const end = parameters.at(-1)!;
+  const [first, last] = [Math.max(0, from), Math.min(to, end)];
+  if (first >= last || last - first === end) return path;
+  const pointAt = (parameter: number) => {
+    const next = Math.max(
+      1,
+      parameters.findIndex((value) => value >= parameter),
+    );
+    const [start, length] = [parameters[next - 1], parameters[next] - parameters[next - 1]];
+    return between(corners[next - 1], corners[next], (parameter - start) / length);
+  };
+  const isInside = (parameter: number) => parameter > first && parameter < last;
+  return {
+    corners: [pointAt(first), ...corners.filter((_, i) => isInside(parameters[i])), pointAt(last)],
+    parameters: [first, ...parameters.filter(isInside), last].map((parameter) => parameter - first),
+  };
+}
+
+/** The parameter at which a curve comes closest to a point. */
+function nearestTo(point: Point, { corners, parameters }: Path): number {
+  const places = corners.slice(1).map((end, i) => {
+    const line = subtract(end, corners[i]);
+    const share = Math.min(1, Math.max(0, dot(subtract(point, corners[i]), line) / (dot(line, line) || 1)));
+    return {
+      gap: distance(point, between(corners[i], end, share)),
+      parameter: parameters[i] + (parameters[i + 1] - parameters[i]) * share,
+    };
+  });
+  return places.reduce((best, place) => (place.gap < best.gap ? place : best)).parameter;
 }
 
 function numbered(corners: Point[]): Path {

@@ -1,8 +1,8 @@
-import { between, cross, distance, dot, normalize, scale, subtract } from '../../model/geometry/vectors';
+import { cross, distance, dot, normalize, scale, subtract } from '../../model/geometry/vectors';
 import type { Point } from '../../model/types';
 import { type Entity, type IfcFile, numbersOf, references } from '../IfcFile';
 import { type Conic, type Fineness, FULL_TURN, followArc, roundCorners } from './arcs';
-import type { Path } from './CurveReader';
+import { partOf } from './CurveReader';
 import { type MesherInput, real } from './MesherInput';
 import { type Corner, type Outline, toCorners, unit } from './outlines';
 import { type ProfileReader, roundSection } from './ProfileReader';
@@ -98,7 +98,7 @@ export class RoundSolids {
     const path = this.profiles.curves.read(references(solid.Directrix)[0], options);
     if (!path) return undefined;
     const [from, to] = [solid.StartParam, solid.EndParam].map((parameter) => numbersOf(parameter)[0]);
-    const lines = cut(path, from, to).filter(
+    const lines = partOf(path, from, to).corners.filter(
       (corner, i, corners) => i === 0 || distance(corner, corners[i - 1]) * fineness.metres > SHORTEST,
     );
     const corners = roundCorners(
@@ -202,23 +202,6 @@ export class RoundSolids {
     );
     return ['IFCSURFACECURVESWEPTAREASOLID', section, addLines(input, directrix, ALL_DIGITS), '$', '$', plane];
   }
-}
-
-/** The part of a curve between two of its parameters. Many files give an end that lies outside: they mean the whole. */
-function cut({ corners, parameters }: Path, from = 0, to = Infinity): Point[] {
-  const end = parameters.at(-1)!;
-  const [first, last] = [Math.max(0, from), Math.min(to, end)];
-  if (first >= last || last - first === end) return corners;
-  const pointAt = (parameter: number) => {
-    const next = Math.max(
-      1,
-      parameters.findIndex((value) => value >= parameter),
-    );
-    const [start, length] = [parameters[next - 1], parameters[next] - parameters[next - 1]];
-    return between(corners[next - 1], corners[next], (parameter - start) / length);
-  };
-  const inside = corners.filter((_, i) => parameters[i] > first && parameters[i] < last);
-  return [pointAt(first), ...inside, pointAt(last)];
 }
 
 /** How far a section reaches from its origin. */

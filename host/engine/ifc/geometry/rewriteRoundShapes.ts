@@ -2,7 +2,7 @@ import { IFCBOOLEANRESULT, IFCFEATUREELEMENTSUBTRACTION } from 'web-ifc';
 import { type Entity, type IfcFile, references, textOf } from '../IfcFile';
 import type { IfcUnits } from '../IfcUnits';
 import type { Fineness } from './arcs';
-import { CurveReader } from './CurveReader';
+import { CurveReader, SPLINES } from './CurveReader';
 import type { DrawnSizes } from './DrawnSizes';
 import type { MesherInput } from './MesherInput';
 import { toCorners } from './outlines';
@@ -15,7 +15,7 @@ import { addPoints, type Profile, profileOf } from './writeShapes';
 const ANGULAR = ['IFCRECTANGLEPROFILEDEF', 'IFCTRAPEZIUMPROFILEDEF'];
 const PARAMETRIC = [...SECTIONS.keys(), 'IFCCIRCLEPROFILEDEF', 'IFCCIRCLEHOLLOWPROFILEDEF', 'IFCELLIPSEPROFILEDEF'];
 const DRAWN = ['IFCARBITRARYCLOSEDPROFILEDEF', 'IFCARBITRARYPROFILEDEFWITHVOIDS', 'IFCCENTERLINEPROFILEDEF'];
-const CURVED = ['IFCTRIMMEDCURVE', 'IFCINDEXEDPOLYCURVE', 'IFCCIRCLE', 'IFCELLIPSE'];
+const CURVED = ['IFCTRIMMEDCURVE', 'IFCINDEXEDPOLYCURVE', 'IFCCIRCLE', 'IFCELLIPSE', ...SPLINES];
 /** The attributes by which a curve or an edge follows a part of another curve. */
 const BASES = new Map([
   ['IFCTRIMMEDCURVE', 'BasisCurve'],
@@ -101,7 +101,8 @@ function isStraight({ step }: IfcFile, curve: number): boolean {
 }
 
 /** Whether a curve has two coordinates. */
-function isFlat(file: IfcFile, { BasisCurve, Position, Points }: Entity): boolean {
+function isFlat(file: IfcFile, { BasisCurve, Position, Points, ControlPointsList }: Entity): boolean {
   if (BasisCurve) return isFlat(file, file.follow(BasisCurve));
+  if (ControlPointsList) return file.get(references(ControlPointsList)[0]).Coordinates?.length === 2;
   return file.step.typeOf(references(Position ?? Points)[0]).endsWith('2D');
 }

@@ -14,6 +14,21 @@ const extruded = (profile: string) => `IFCEXTRUDEDAREASOLID([${profile}],${place
 /** How far a point lies from the nearest of some surfaces. */
 const nearest = (...distances: number[]) => Math.min(...distances.map(Math.abs));
 
+/** A part of a circle, beginning on the X axis, as a spline with a parameter for each quarter. */
+function splineOf(quarters: 1 | 2, radius: number, dimensions: 2 | 3): string {
+  const places = [
+    [radius, 0, 0],
+    [radius, radius, 0],
+    [0, radius, 0],
+    [-radius, radius, 0],
+    [-radius, 0, 0],
+  ];
+  const points = places.slice(0, quarters * 2 + 1);
+  const weights = points.map((_, i) => (i % 2 ? Math.SQRT1_2 : '1.'));
+  const knots = quarters === 1 ? '(3,3),(0.,1.)' : '(3,2,3),(0.,1.,2.)';
+  return `[IFCRATIONALBSPLINECURVEWITHKNOTS(2,(${points.map((point) => `<${point.slice(0, dimensions)}>`)}),.UNSPECIFIED.,.F.,.F.,${knots},.UNSPECIFIED.,(${weights}))]`;
+}
+
 /** For shapes with a radius in millimetres: how they are written, and how far a point lies from their true surfaces. */
 const SHAPES: Record<string, [item: (radius: number) => string, distance: (point: Point, metres: number) => number]> = {
   Pipe: [
@@ -43,6 +58,18 @@ const SHAPES: Record<string, [item: (radius: number) => string, distance: (point
     (r) =>
       `IFCSWEPTDISKSOLID([IFCTRIMMEDCURVE([IFCCIRCLE(${place},${3 * r}.)],(<${3 * r},0,0>),(<0,${3 * r},0>),.T.,.CARTESIAN.)],${r}.,$,$,$)`,
     ([x, y, z], r) => nearest(x, y, Math.hypot(Math.hypot(x, y) - 3 * r, z) - r),
+  ],
+  Hose: [
+    (r) =>
+      `IFCSWEPTDISKSOLID([IFCTRIMMEDCURVE(${splineOf(2, 3 * r, 3)},(<${3 * r},0,0>),(IFCPARAMETERVALUE(1.)),.T.,.UNSPECIFIED.)],${r}.,$,$,$)`,
+    ([x, y, z], r) => nearest(x, y, Math.hypot(Math.hypot(x, y) - 3 * r, z) - r),
+  ],
+  Vault: [
+    (r) =>
+      extruded(
+        `IFCARBITRARYCLOSEDPROFILEDEF(.AREA.,$,[IFCCOMPOSITECURVE(([IFCCOMPOSITECURVESEGMENT(.CONTINUOUS.,.T.,${splineOf(1, r, 2)})],[IFCCOMPOSITECURVESEGMENT(.CONTINUOUS.,.T.,[IFCPOLYLINE((<0,${r}>,<0,0>,<${r},0>))])]),.F.)])`,
+      ),
+    ([x, y, z], r) => nearest(x, y, z, z - 1, Math.hypot(x, y) - r),
   ],
   Dome: [
     (r) =>
