@@ -12,6 +12,7 @@ export function elementsOfSet(model: OpenModel, qxSql: string | null | undefined
   const selected = selectElements(model, qxSql);
   const isVolume = categoryTest(model, VOLUMES);
   const others = selected.filter((element) => !isVolume(element));
-  const hasGeometry = [...new Assemblies(model).withParts(others)].some((element) => model.hasGeometry(element));
-  return hasGeometry ? others : selected;
+  const hasShape = (element: number) => model.hasGeometry(element);
+  const isFilled = others.some(hasShape) || [...new Assemblies(model).withParts(others)].some(hasShape);
+  return isFilled ? others : selected;
 }

@@ -52,8 +52,8 @@ export class Detection {
   ) {}
 
   *steps(): Steps<void> {
-    const { setA, setB, touchingTolerance } = this.test;
-    const tree = new BoxTree(this.geometry.boxes);
+    const { setA, setB } = this.test;
+    const tree = BoxTree.of(this.geometry.boxes);
     const elements = [...new Set([...setA.elements, ...setB.elements])].sort((a, b) => a - b);
     for (const [done, element] of elements.entries()) {
       this.share = done / elements.length;
@@ -61,7 +61,7 @@ export class Detection {
       const box = boxAround(this.geometry.boxes, [element]);
       if (!box) continue;
       const rounding = roundingAt(box);
-      const reach = Math.max(setA.clearance, setB.clearance, touchingTolerance + rounding);
+      const reach = this.#reachOfClashes(rounding);
       const margin: Point = [reach, reach, reach];
       const near = tree.overlapping({ min: subtract(box.min, margin), max: add(box.max, margin) });
       for (const other of near.filter((other) => other > element).sort((a, b) => a - b)) {
@@ -70,6 +70,16 @@ export class Detection {
       this.#solids.delete(element);
     }
     this.share = 1;
+  }
+
+  /** How far apart the boxes of two elements that clash can be. It is negative if they have to overlap. */
+  #reachOfClashes(rounding: number): number {
+    const { setA, setB, touchingTolerance, suppressTouching } = this.test;
+    const clearance = Math.max(setA.clearance, setB.clearance);
+    const tolerance = touchingTolerance + rounding;
+    if (!suppressTouching || clearance > tolerance) return Math.max(clearance, tolerance);
+    // Nearly every element rests on others, and none of these pairs needs a look. The boxes are rounded as well.
+    return rounding / 2 - tolerance;
   }
 
   *#check(a: number, b: number, rounding: number): Steps<void> {

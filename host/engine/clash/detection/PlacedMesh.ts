@@ -40,19 +40,18 @@ export class PlacedMesh {
     return borders.get(this.#shape)!.map((edge) => edge.map((end) => end.clone().applyMatrix4(this.#toWorld)) as Edge);
   }
 
-  /** The triangles whose boxes meet a region. */
-  facetsIn(region: Box3): Facet[] {
+  /** Adds the triangles whose boxes meet a region to a list. */
+  collectFacets(region: Box3, facets: Facet[]): void {
     const regionInShape = region.clone().applyMatrix4(this.#toShape);
-    const facets: Facet[] = [];
+    const place = (corner: Vector3) => corner.clone().applyMatrix4(this.#toWorld);
     this.#tree.shapecast({
       intersectsBounds: (bounds) => bounds.intersectsBox(regionInShape),
       intersectsTriangle: ({ a, b, c }) => {
-        const corners = [a, b, c].map((corner) => corner.clone().applyMatrix4(this.#toWorld));
-        const box = new Box3().setFromPoints(corners);
-        if (box.intersectsBox(region)) facets.push({ triangle: new Triangle(...corners), box });
+        const triangle = new Triangle(place(a), place(b), place(c));
+        const box = new Box3().setFromPoints([triangle.a, triangle.b, triangle.c]);
+        if (box.intersectsBox(region)) facets.push({ triangle, box });
       },
     });
-    return facets;
   }
 
   /** How far a point is from the surface, but at most `limit`. Any distance up to `enough` ends the search. */

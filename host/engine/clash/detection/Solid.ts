@@ -46,7 +46,9 @@ export class Solid {
   /** The triangles whose boxes come within `reach` of a box. */
   facetsNear(near: Box3, reach = 0): Facet[] {
     const region = near.clone().expandByScalar(reach);
-    return this.meshes.flatMap((mesh) => mesh.facetsIn(region));
+    const facets: Facet[] = [];
+    for (const mesh of this.meshes) mesh.collectFacets(region, facets);
+    return facets;
   }
 
   /**

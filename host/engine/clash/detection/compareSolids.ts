@@ -75,6 +75,6 @@ export function* distanceBetween(a: Solid, b: Solid, limit: number, enough: numb
 function nearestFirst(solid: Solid, near: Box3, reach: number): (Facet & { gap: number })[] {
   return solid
     .facetsNear(near, reach)
-    .map((facet) => ({ ...facet, gap: boxDistance(facet.box, near) }))
+    .map(({ triangle, box }) => ({ triangle, box, gap: boxDistance(box, near) }))
     .sort((first, second) => first.gap - second.gap);
 }
