@@ -11,7 +11,10 @@ import { detectClashes } from './runs/detectClashes';
 
 let model: OpenModel;
 
-/** Two roofs, which consist of panels and rafters that all overlap, and a pipe through the first, on one storey. */
+/**
+ * Two roofs on one storey, which consist of panels and rafters that all overlap. Each has a dormer with a window in the
+ * panel, and a pipe goes through the first.
+ */
 beforeAll(async () => {
   const builder = new ModelBuilder('House');
   const add = (type: string, label: string, parent?: string, parts: Part[] = []) => {
@@ -27,6 +30,7 @@ beforeAll(async () => {
     const roof = add('Roof', `Roof ${name}`, storey);
     add('Panel', `Panel ${name}`, roof, [box([x, 0, 0], [x + 5, 5, 0.2], 0)]);
     add('Rafter', `Rafter ${name}`, roof, [box([x + 1, 0, 0.1], [x + 1.2, 5, 0.4], 0)]);
+    add('Window', `Window ${name}`, add('Dormer', `Dormer ${name}`, roof), [box([x + 2, 1, 0.1], [x + 2.5, 2, 1], 0)]);
   }
   add('Pipe', 'Pipe', storey, [box([3, 3, -1], [3.1, 3.1, 1], 0)]);
   model = await readTestModel(builder);
@@ -70,6 +74,12 @@ test.each<[string, string[], string[], string[]]>([
     [],
     ['Panel 1 / Rafter 1', 'Panel 1 / Panel 2', 'Panel 2 / Rafter 2'],
   ],
+  [
+    'An assembly is checked against the rest of the one that it is a part of',
+    ['Roof'],
+    ['Dormer'],
+    ['Panel 1 / Window 1', 'Panel 2 / Window 2'],
+  ],
   ['A storey brings in nothing', ['BuildingStorey'], ['Pipe'], []],
 ])('%s', async (_, setA, setB, expected) => {
   expect(await clashesOf(setA, setB)).toEqual(expected);
@@ -84,4 +94,11 @@ test.each<[string, object, boolean]>([
 ])('%s applies to the parts of an assembly: %j', async (definition, parameters, isSuppressed) => {
   const found = await clashesOf(['Panel'], ['Pipe'], [definition, parameters]);
   expect(found).toEqual(isSuppressed ? [] : ['Panel 1 / Pipe']);
+});
+
+test('Elements are not related because one assembly is to itself', async () => {
+  const category = 'pyx:GeometricElement3dIsInCategory';
+  const path = `pyx:SpatialElement.${category}:0:pyx:Category.${category}:1:pyx:SpatialElement`;
+  const found = await clashesOf(['Panel'], ['Rafter'], ['RelatedItemsSuppressionRule', { path: { value: path } }]);
+  expect(found).toEqual(['Panel 1 / Rafter 1', 'Panel 2 / Rafter 2']);
 });

@@ -39,19 +39,13 @@ export class Assemblies {
 
   /**
    * Returns whether two elements are in a job only because one assembly is. `chosen` has the elements that are there for
-   * their own sake.
+   * their own sake. If one assembly is a part of another and both were chosen, they are two, and can clash.
    */
   testForOneAssembly(chosen: ReadonlySet<number>): (a: number, b: number) => boolean {
-    const assemblyOf = (element: number) =>
-      this.withAssemblies(element)
-        .reverse()
-        .find((each) => chosen.has(each));
-    return (a, b) => {
-      if (chosen.has(a) && chosen.has(b)) return false;
-      if (chosen.has(a)) return this.withAssemblies(b).includes(a);
-      if (chosen.has(b)) return this.withAssemblies(a).includes(b);
-      return assemblyOf(a) === assemblyOf(b);
-    };
+    // Most elements are chosen themselves, and this is asked for each pair.
+    const chosenFor = (element: number) =>
+      chosen.has(element) ? element : this.withAssemblies(element).find((each) => chosen.has(each));
+    return (a, b) => chosenFor(a) === chosenFor(b);
   }
 
   /** A set of one model has nothing of another, such as the foundation of its pump. */

@@ -55,7 +55,9 @@ export class Exclusions {
     } else if (kind === 'Pairs') {
       const isPair = this.#testForPairs(filter);
       const namesOf = (element: number) => this.#assemblies.withAssemblies(element);
-      this.#pairTests.push((a, b) => namesOf(a).some((one) => namesOf(b).some((other) => isPair(one, other))));
+      // An assembly that is related to itself, as by its category, says nothing about its parts.
+      const isNamed = (one: number, other: number) => one !== other && isPair(one, other);
+      this.#pairTests.push((a, b) => namesOf(a).some((one) => namesOf(b).some((other) => isNamed(one, other))));
     } else if (kind === 'Groups') {
       const groups = new Map(this.#select(qxSql, bindings));
       this.#pairTests.push((a, b) => groups.get(a) != null && groups.get(a) === groups.get(b));
