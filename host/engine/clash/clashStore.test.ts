@@ -133,6 +133,17 @@ test('results are joined through relationships, counted, and resolved to element
 });
 
 test.each([
+  ['LIKE :text', '%über%', ['Überbau']],
+  ['LIKE :text', 'ÜBER_AU', ['Überbau']],
+  ['NOT LIKE :text', '%[*?]%', ['Überbau', '50%']],
+  ["LIKE :text ESCAPE '!'", '%!%', ['50%']],
+])('a bound text is compared in any case: %s, %s', async (comparison, value, expected) => {
+  for (const name of ['Überbau', '50%', 'A [*?]']) await createJob(name);
+  const statement = `SELECT Name FROM clash.Job WHERE Name ${comparison}`;
+  expect((await rows(statement, { bindings: [{ name: 'text', value }] }))?.flat()).toEqual(expected);
+});
+
+test.each([
   'DELETE FROM Job',
   'SELECT 1; DELETE FROM Job',
   "SELECT ';' /* ; */; DELETE FROM element",

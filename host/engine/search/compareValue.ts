@@ -19,7 +19,7 @@ type Range = [low: string | number, high: string | number];
 /** Compares a column with a stored condition's value. "Like" knows the wildcards % and _; all else is taken literally. */
 export function compareValue(column: Sql, property: Property, operator: string, value: PropertyValue): Sql {
   const text = String(value.Value ?? '');
-  if (operator === 'Like') return sql`${column} GLOB ${toGlob(text, LIKE_WILDCARDS)}`;
+  if (operator === 'Like') return sql`${column} GLOB ${globForLike(text)}`;
   if (operator === 'Contains') return sql`${column} GLOB ${`*${toGlob(text)}*`}`;
   switch (property.type) {
     case 'string':
@@ -48,6 +48,11 @@ function compareWithRange(column: Sql, operator: string, [low, high]: Range): Sq
     default:
       throw new Error(sprintf(searchTexts.noSuchComparison, operator));
   }
+}
+
+/** Returns the pattern with which GLOB finds what LIKE does, and which ignores the case of all letters. */
+export function globForLike(pattern: string): string {
+  return toGlob(pattern, LIKE_WILDCARDS);
 }
 
 /** Returns a pattern that ignores case. SQLite's LIKE does that for English letters only. */

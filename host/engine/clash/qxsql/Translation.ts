@@ -30,7 +30,7 @@ export class Translation {
   readonly #scopes: Scope[] = [{ isInFrom: false, classes: [] }];
   #position = 0;
 
-  /** `replacements` maps tokens, such as parameters, to the text that takes their place. */
+  /** `replacements` maps tokens, such as ":text", and "LIKE :text" to the text that takes their place. */
   private constructor(
     statement: string,
     private readonly catalog: Catalog,
@@ -70,6 +70,11 @@ export class Translation {
       return `${text} ${this.#readClass()}`;
     }
     if (keyword === 'getqxclassid' && this.#skip('(', ')')) return 'QxClassId';
+    const comparison = keyword === 'like' && this.replacements.get(`LIKE ${this.#peek()?.text}`);
+    if (comparison && this.#peek(1)?.name !== 'escape') {
+      this.#position++;
+      return comparison;
+    }
     const orderColumn = this.#scope.isInOrder && name && this.catalog.orderColumns?.get(name);
     if (orderColumn && this.#peek(-2)?.text === '.') return quoteName(orderColumn);
     if (name && this.catalog.structs?.has(name) && this.#skip('.')) return quoteName(`${name}_${this.#take().name}`);

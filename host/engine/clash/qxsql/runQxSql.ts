@@ -1,4 +1,5 @@
 import type { Database, SqlValue } from '../../model/Database';
+import { globForLike } from '../../search/compareValue';
 import { clashTexts } from '../strings';
 import type { Catalog } from './Catalog';
 import { Translation } from './Translation';
@@ -29,6 +30,11 @@ export function runQxSql(database: Database, catalog: Catalog, query: Query): { 
     parameters[`:${name}`] = isInt64 ? wholeNumberText(value) : typeof value === 'boolean' ? Number(value) : value;
     // The library binds no whole number above 32 bits.
     if (isInt64) replacements.set(`:${name}`, `CAST(:${name} AS INTEGER)`);
+    // SQLite's own LIKE takes "Ü" and "ü" for two letters.
+    if (typeof value === 'string' && !isInt64) {
+      parameters[`$${name}`] = globForLike(value);
+      replacements.set(`LIKE :${name}`, `GLOB $${name}`);
+    }
   }
   for (const [name, value] of Object.entries(query.placeholders ?? {})) {
     parameters[`@${name}`] = value;
