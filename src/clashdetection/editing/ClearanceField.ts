@@ -67,6 +67,11 @@ export class ClearanceField implements DistanceTarget {
     });
   }
 
+  /** Shows a clearance that another tab has stored. */
+  Follow(value: number): void {
+    if (value !== this.clearanceValue.value) this.m_entry.Show(this.m_entry.Start(value));
+  }
+
   Parse(text: string): Promise<{ value: number }> {
     return parseDistance(text && `${text} ${this.clearanceValue.textUnits}`, true);
   }

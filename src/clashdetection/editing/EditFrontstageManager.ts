@@ -34,7 +34,7 @@ import { type EditedSearch, type GroupType, idsOf } from './criteria';
 import { deleteJob, onDeleted } from './deleteJob';
 import { EDIT_STAGE_ID, type JobEditor } from './JobEditor';
 import type { JobSetWidget } from './JobSetWidget';
-import { isJobNameTaken, isJobStored, readJob, reportWrite, type StoredJob, withBusyCursor } from './storedJob';
+import { isJobNameTaken, readJob, reportWrite, type StoredJob, withBusyCursor } from './storedJob';
 
 const TASK_MANAGER_ID = 'clashEditTaskManager';
 
@@ -89,7 +89,7 @@ export class EditFrontstageManager implements JobEditor {
     run.OnMessage('ClashDetection.Message.DeleteJob', (data) =>
       this.m_jobCommand.Run(() => deleteJob(data?.jobId ?? this.jobId, !!data?.fromJobsList, this.asyncManager)),
     );
-    run.OnMessage('ClashDetection.Message.JobsChangedElsewhere', () => this._LeaveDeletedJob());
+    run.OnMessage('ClashDetection.Message.JobsChangedElsewhere', () => this._FollowJob());
     run.OnMessage('ClashDetection.Message.Rename', () => this._OpenRenameDialog());
     run.OnMessage('ClashDetection.Message.AddCategories', () => this._OpenGroupsDialog('category'));
     run.OnMessage('ClashDetection.Message.AddModels', () => this._OpenGroupsDialog('model'));
@@ -202,6 +202,7 @@ export class EditFrontstageManager implements JobEditor {
         return readJob(jobId);
       })
       .Then((job) => {
+        if (!job) return Promise.Reject();
         if (jobId === this.jobId) this._Populate(jobId, job);
       })
       .Catch(() => Utilities.ShowError(l10n.TEXT_ErrorLoadingJob))
@@ -209,29 +210,48 @@ export class EditFrontstageManager implements JobEditor {
     return new Promise((resolve) => opening.Add(resolve));
   }
 
-  private _Populate(jobId: InstanceId, { name, description, setA, setB }: StoredJob): void {
+  private _Populate(jobId: InstanceId, job: StoredJob): void {
     // No earlier than this: the review cancels every job hilite when it closes.
     this.HiliteJob(jobId);
-    this.lastJobName = name;
-    this.lastJobDescription = description;
-    this.setAWidget?.PopulateJobSetData(setA);
-    this.setBWidget?.PopulateJobSetData(setB);
-    sendToUiThread('ClashDetection.Message.UpdateStatusBarJobName', { jobName: name });
-    if (setA.isUnreadable || setB.isUnreadable) Utilities.ShowError(l10n.TEXT_ErrorLoadingJob);
+    this._NoteName(job);
+    this.setAWidget?.PopulateJobSetData(job.setA);
+    this.setBWidget?.PopulateJobSetData(job.setB);
+    if (job.setA.isUnreadable || job.setB.isUnreadable) Utilities.ShowError(l10n.TEXT_ErrorLoadingJob);
   }
 
-  private _LeaveDeletedJob(): void {
+  private _NoteName({ name, description }: StoredJob): void {
+    this.lastJobName = name;
+    this.lastJobDescription = description;
+    sendToUiThread('ClashDetection.Message.UpdateStatusBarJobName', { jobName: name });
+  }
+
+  /** Shows what another tab has changed. Otherwise, the next change here would undo it. */
+  private _FollowJob(): void {
     const { jobId } = this;
     if (jobId === null) return;
-    isJobStored(jobId).Then(
-      (isStored) => {
-        if (isStored || jobId !== this.jobId || jobId === this.m_lostJobId) return;
-        this.m_lostJobId = jobId;
-        onDeleted(false);
-        Utilities.ShowError(l10n.TEXT_JobDeletedElsewhere);
-      },
-      () => LOGW('ClashDetection', 'The edited job could not be looked up'),
-    );
+    const sets = [this.setAWidget, this.setBWidget].filter((widget) => widget !== undefined);
+    const follow = (job: StoredJob | null) => {
+      if (jobId !== this.jobId) return;
+      if (!job) {
+        this._LeaveDeletedJob(jobId);
+      } else if (sets.some(({ asyncManager }) => asyncManager.AsyncOperationsInProgress())) {
+        this._FollowJob();
+      } else {
+        this._NoteName(job);
+        const haveChanged = [this.setAWidget?.Follow(job.setA), this.setBWidget?.Follow(job.setB)];
+        if (haveChanged.includes(true)) this.RefreshCurrentJobHilite();
+      }
+    };
+    Promise.All(sets.map(({ asyncManager }) => asyncManager.WaitForAsyncs()))
+      .Then(() => readJob(jobId))
+      .Then(follow, () => LOGW('ClashDetection', 'The edited job could not be looked up'));
+  }
+
+  private _LeaveDeletedJob(jobId: InstanceId): void {
+    if (jobId === this.m_lostJobId) return;
+    this.m_lostJobId = jobId;
+    onDeleted(false);
+    Utilities.ShowError(l10n.TEXT_JobDeletedElsewhere);
   }
 
   /** Returns true for the edit frontstage, so later listeners are not notified. */

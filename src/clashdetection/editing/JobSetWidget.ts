@@ -124,6 +124,16 @@ export class JobSetWidget extends FullHeightWidget {
     this.m_selfCheck.SetState(selfCheck);
   }
 
+  /** Shows what another tab has stored in the set that is shown. Returns whether it selects other elements now. */
+  Follow(stored: JobSetData): boolean {
+    if (!this.m_job) return false;
+    const former = JSON.stringify(this.GetJobSetCriteria());
+    this.criteriaData = [];
+    this.PopulateJobSetData({ ...stored, clearance: null });
+    this.m_clearance.Follow(stored.clearance ?? 0);
+    return JSON.stringify(this.GetJobSetCriteria()) !== former;
+  }
+
   /** Returns the widget's own list. */
   GetCriteriaItems(): CriteriaItem[] {
     return this.criteriaData;

@@ -255,6 +255,20 @@ describe('a job', () => {
     expect(canEdit()).toBe(false);
   });
 
+  test('that another tab changes shows so, and the next change here keeps that', async () => {
+    const jobId = await addJob(CUBES);
+    await edit(jobId);
+    const { ElementSetB_ExtendedData: ElementSetA_ExtendedData } = await firstJob();
+    const change = { Name: 'Floor', ElementSetA_ExtendedData, ElementSetA_SelfCheck: true, ElementSetA_Clearance: 0.5 };
+    host.clashes.use(({ store }) => store.update('Job', jobId, change));
+    host.send('ClashDetection.Message.JobsChangedElsewhere', {});
+    await host.settle(1000);
+    expect([rowsOfSetA(), field(CLEARANCE).text]).toEqual([['Structure'], '0.500']);
+    expect(visibleTexts(host)).toContain('Job: Floor');
+    await user.press(CATEGORIES, 'Slabs', 'Add to Set A', 'Close');
+    expect(await storedSetA()).toMatchObject({ categoryIds: [expect.anything()], modelIds: [expect.anything()] });
+  });
+
   test('that another tab deletes ends its edit, and the user is told once', async () => {
     const jobId = await addJob(CUBES);
     await edit(jobId);

@@ -1,5 +1,5 @@
 // Reads the edited job from the clash store, and reports the outcome of writes to it.
-import { Promise } from '../../pyxclientfx/core/Promise';
+import type { Promise } from '../../pyxclientfx/core/Promise';
 import { idBinding } from '../core/ids';
 import { l10n } from '../core/l10n';
 import type { ColumnValue, InstanceId } from '../core/messages';
@@ -21,10 +21,10 @@ export interface StoredJob {
   setB: JobSetData;
 }
 
-/** Rejects if there is no such job. A set whose criteria are unreadable is marked, and the rest is still returned. */
-export function readJob(jobId: InstanceId): Promise<StoredJob> {
+/** Resolves with null if there is no such job. A set whose criteria are unreadable is marked, and the rest is returned. */
+export function readJob(jobId: InstanceId): Promise<StoredJob | null> {
   return Utilities.ExecuteQxSql(JOB, [idBinding('jobId', jobId)], 1).Then((reply) => {
-    if (reply?.rows?.length !== 1) return Promise.Reject<StoredJob>();
+    if (reply?.rows?.length !== 1) return null;
     const [row] = reply.rows;
     return {
       name: String(row[0] ?? ''),
@@ -33,12 +33,6 @@ export function readJob(jobId: InstanceId): Promise<StoredJob> {
       setB: readSet(row.slice(FIRST_COLUMN_OF.setB)),
     };
   });
-}
-
-/** Rejects if the jobs cannot be read. */
-export function isJobStored(jobId: InstanceId): Promise<boolean> {
-  const request = Utilities.ExecuteQxSql(`${JOB_NAMES} WHERE QxInstanceId=:jobId`, [idBinding('jobId', jobId)], 1);
-  return request.Then((reply) => reply?.rows?.length === 1);
 }
 
 function readSet([text, selfCheck, clearance]: ColumnValue[]): JobSetData {
