@@ -1,4 +1,5 @@
 import type { ClipPlane } from '../picking/ray';
+import { Layers } from './Layers';
 
 /** A vertex is this many numbers: right, up and forward as the camera sees it, and its brightness. */
 export const VERTEX_SIZE = 4;
@@ -16,6 +17,8 @@ export class Raster {
   /** Grows towards the camera, and is linear across a triangle in the picture. */
   readonly #nearness: Float32Array;
   readonly #owners: Int32Array;
+  /** What is drawn without covering others. */
+  #layers: Layers | null = null;
   readonly #corners = new Float64Array(4 * VERTEX_SIZE);
   #cornerCount = 0;
   #spanStart = 0;
@@ -44,7 +47,8 @@ export class Raster {
 
   /**
    * Draws triangles in a colour 0xRRGGBBAA. Those that cover others are not painted over by what is farther away, and an
-   * outline will separate them from those of another owner. Opaque ones must cover, and come before translucent ones.
+   * outline will separate them from those of another owner. Opaque ones must cover, and come before translucent ones. All
+   * that don't cover are painted in the end, from the farthest to the nearest.
    */
   draw(vertices: Float32Array, indices: Uint32Array, color: number, owner: number, covers: boolean): void {
     for (let i = 0; i < indices.length; i += 3) {
@@ -60,6 +64,7 @@ export class Raster {
 
   /** Adds the outlines and returns RGB pixels at half the size, which smooths the edges. */
   finish(): Uint8ClampedArray {
+    this.#paintLayers();
     const { size } = this;
     const [colors, owners] = [this.#colors, this.#owners];
     const half = size / 2;
@@ -121,8 +126,12 @@ export class Raster {
         const nearness = p[2] + (x - p[0]) * nearnessPerX + (y - p[1]) * nearnessPerY;
         if (nearness <= this.#nearness[y * size + x]) continue;
         if (this.clipPlanes.length > 0 && this.#isCutOff(x, y, nearness)) continue;
-        this.#paint(y * size + x, p[3] + (x - p[0]) * brightnessPerX + (y - p[1]) * brightnessPerY, color);
-        if (!covers) continue;
+        const brightness = p[3] + (x - p[0]) * brightnessPerX + (y - p[1]) * brightnessPerY;
+        if (!covers) {
+          this.#addLayer(y * size + x, nearness, brightness, color);
+          continue;
+        }
+        this.#paint(y * size + x, brightness, color);
         this.#nearness[y * size + x] = nearness;
         this.#owners[y * size + x] = owner;
       }
@@ -156,6 +165,19 @@ export class Raster {
     const x = mix(p[from], p[to], share);
     if (x < this.#spanStart) this.#spanStart = x;
     if (x > this.#spanEnd) this.#spanEnd = x;
+  }
+
+  #addLayer(pixel: number, nearness: number, brightness: number, color: number): void {
+    this.#layers ??= new Layers(this.size ** 2);
+    this.#layers.add(pixel, nearness, brightness, color);
+    if (this.#layers.isFull) this.#paintLayers();
+  }
+
+  #paintLayers(): void {
+    this.#layers?.take((pixel, nearness, brightness, color) => {
+      // Something that covers it may have been drawn later.
+      if (nearness > this.#nearness[pixel]) this.#paint(pixel, brightness, color);
+    });
   }
 
   #paint(pixel: number, brightness: number, color: number): void {

@@ -1,7 +1,6 @@
 import { cross, distance, dot, normalize, subtract } from '../model/geometry/vectors';
 import type { Geometry, Point, Shape, ViewCamera } from '../model/types';
 import type { ClipPlane } from '../picking/ray';
-import { Glass } from './Glass';
 import { encodePng } from './png';
 import { Raster, VERTEX_SIZE } from './Raster';
 
@@ -42,7 +41,6 @@ export function renderPixels(
   }));
   const longestShape = shapes.reduce((most, shape) => Math.max(most, shape.positions.length / 3), 0);
   const vertices = new Float32Array(longestShape * VERTEX_SIZE);
-  const glass = new Glass(raster);
   for (const drawsOpaque of [true, false]) {
     for (let element = 0; element < firstParts.length - 1; element++) {
       if (!isShown(element)) continue;
@@ -52,12 +50,11 @@ export function renderPixels(
         if ((alpha === 0xff) !== drawsOpaque) continue;
         const shape = shapes[partShapes[part]];
         place(shape, toCamera(partMatrices.subarray(part * 16, part * 16 + 16), axes, camera.eye), vertices);
-        if (!drawsOpaque && (alpha === ownAlpha || alpha <= FAINT)) glass.add(vertices, shape.indices, color);
-        else raster.draw(vertices, shape.indices, color, element, true);
+        const isGlass = !drawsOpaque && (alpha === ownAlpha || alpha <= FAINT);
+        raster.draw(vertices, shape.indices, color, element, !isGlass);
       }
     }
   }
-  glass.draw();
   return raster.finish();
 }
 
