@@ -15,11 +15,14 @@ export interface ClipPlane {
   normal: Point;
 }
 
-/** Shortens a ray to the stretch that all planes keep. If nothing is left, `near` exceeds `far`. */
-export function clipRay(ray: Ray, planes: readonly ClipPlane[]): Ray {
+/**
+ * Shortens a ray to the stretch that no plane cuts off, or that lies within a margin beyond the planes. If nothing is left,
+ * `near` exceeds `far`.
+ */
+export function clipRay(ray: Ray, planes: readonly ClipPlane[], margin = 0): Ray {
   let { near, far } = ray;
   for (const { point, normal } of planes) {
-    const height = dot(subtract(ray.origin, point), normal);
+    const height = dot(subtract(ray.origin, point), normal) + margin;
     const slope = dot(ray.direction, normal);
     if (slope > 0) near = Math.max(near, -height / slope);
     else if (slope < 0) far = Math.min(far, -height / slope);

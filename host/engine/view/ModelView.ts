@@ -2,7 +2,7 @@ import { boxAround, mainBoxAround } from '../model/geometry/boxes';
 import { along } from '../model/geometry/vectors';
 import type { Box, Id, Point, SavedView, ViewCamera } from '../model/types';
 import type { Hit } from '../picking/Picker';
-import { type ClipPlane, clipRay } from '../picking/ray';
+import type { ClipPlane } from '../picking/ray';
 import { Signal } from '../Signal';
 import { type ChangedElements, type Override, opacityUnder } from '../scene/ElementDisplay';
 import type { Ghost } from '../scene/PaintLayers';
@@ -25,7 +25,7 @@ import {
   type ViewSize,
   zoomAbout,
 } from './camera';
-import { hitCutFace } from './clipping';
+import { clipSight, hitCutFace } from './clipping';
 import { DEFAULT_STYLE, type DisplayStyle } from './displayStyle';
 import { largestFirst } from './largestFirst';
 import { type SwitchedOff, Switches, type SwitchKind } from './Switches';
@@ -359,8 +359,9 @@ export class ModelView {
       opacityUnder(this.overrideOf(element), (this.scene.model.geometry.partColors[part] & 0xff) / 0xff) === 1;
     const { fill } = this.#state.style;
     for (const point of pointsAround(at, tolerance)) {
-      const ray = clipRay(rayThrough(this.camera, this.size, point), planes);
-      const hit = (fill && hitCutFace(picker, ray, planes, accepts, isOpaque)) || picker.cast(ray, accepts);
+      const ray = rayThrough(this.camera, this.size, point);
+      const cutFace = fill ? hitCutFace(picker, ray, planes, accepts, isOpaque) : null;
+      const hit = cutFace ?? picker.cast(clipSight(ray, planes), accepts);
       if (hit) return hit;
     }
     return null;

@@ -1,37 +1,51 @@
 import { expect, test } from 'vitest';
-import { box } from '../model/geometry/parts';
+import { box, UNIT_BOX } from '../model/geometry/parts';
+import { frame } from '../model/geometry/vectors';
 import { ModelBuilder } from '../model/ModelBuilder';
 import { readTestModel } from '../model/testModel';
 import type { Point } from '../model/types';
+import type { ClipPlane } from '../picking/ray';
 import { findSnap } from '../plumbset/findPoint';
 import { Scene } from '../scene/Scene';
 import { INITIAL_CAMERA } from './camera';
 import { boxPlanes } from './clipping';
 import { ModelView } from './ModelView';
 
-const [SLAB, PIPE, COLUMN] = [0, 1, 2];
+const [SLAB, PIPE, COLUMN, CANOPY] = [0, 1, 2, 4];
 const GREY = 0x808080ff;
 
-/** A slab with a pipe and a column in it, seen from above and from the side. */
+/**
+ * A slab with a pipe and a column in it and a footing under it, seen from above and from the side. Beside it, a slanted
+ * sheet faces down.
+ */
 async function openFoundation(): Promise<ModelView> {
   const builder = new ModelBuilder('Foundation');
   const kind = { classId: builder.class('Test', 'Part'), model: builder.model('A'), category: builder.category('B') };
   const add = (from: Point, to: Point) => builder.add({ ...kind, label: '', parts: [box(from, to, GREY)] });
+  const sheet = { ...UNIT_BOX, indices: UNIT_BOX.indices.slice(-6) };
   add([0, 0, 0], [4, 4, 2]);
   add([0.5, 1, 0.4], [3.5, 1.2, 0.6]);
   add([1.5, 2.5, 0], [2, 3, 4]);
+  add([3, 0.2, -1], [3.8, 0.8, 0]);
+  const matrix = frame([4, 0, 2], [0, 4, 0], [0, 0, -1], [7, 2, 2]);
+  builder.add({ ...kind, label: '', parts: [{ shape: sheet, matrix, color: GREY }] });
   const view = new ModelView(new Scene(await readTestModel(builder)), { measure: () => ({ width: 800, height: 600 }) });
   view.update({ camera: { ...INITIAL_CAMERA, eye: [2, -5, 9], target: [2, 2, 1] } });
   return view;
 }
 
+const keepBelow = (height: number): ClipPlane[] => [{ point: [0, 0, height], normal: [0, 0, -1] }];
+
+/** The element where a point of the model appears, and the point that was hit, to the millimetre. */
+function pickWhere(view: ModelView, point: Point): unknown[] {
+  const hit = view.pick(view.project(point)!);
+  return [hit?.element, hit?.point.map((value) => Math.round(value * 1000) / 1000 || 0)];
+}
+
 test('a click on a cut solid finds what the picture shows within it, and its filling elsewhere', async () => {
   const view = await openFoundation();
-  view.update({ clipVolume: [{ point: [0, 0, 1.5], normal: [0, 0, -1] }] });
-  const pickAt = (point: Point) => {
-    const hit = view.pick(view.project(point)!);
-    return [hit?.element, hit?.point.map((value) => Math.round(value * 1000) / 1000)];
-  };
+  view.update({ clipVolume: keepBelow(1.5) });
+  const pickAt = (point: Point) => pickWhere(view, point);
   expect(pickAt([2.5, 1.1, 0.6])).toEqual([PIPE, [2.5, 1.1, 0.6]]);
   expect(pickAt([1.7, 2.5, 0.2])).toEqual([COLUMN, [1.7, 2.5, 0.2]]);
   expect(pickAt([1.7, 2.8, 1.5])).toEqual([COLUMN, [1.7, 2.8, 1.5]]);
@@ -59,4 +73,17 @@ test('a solid that passes through a box section is filled, unless something in i
   });
   expect(view.pick(view.project([3, 3, 1.7])!)?.point[2]).toBeCloseTo(1.7);
   expect(view.pick(view.project([1, 1.1, 0.6])!)).toBeNull();
+  expect(view.pick(view.project([3.4, 0.5, 0])!)).toBeNull();
+});
+
+test('a click finds a face that lies in the plane, and the true place of a sheet that is seen from behind', async () => {
+  const view = await openFoundation();
+  const rounding = 0.0003;
+  view.update({ clipVolume: keepBelow(-rounding) });
+  expect(pickWhere(view, [3, 3, 0])).toEqual([SLAB, [3, 3, 0]]);
+  view.update({ clipVolume: keepBelow(1) });
+  expect(pickWhere(view, [6, 2, 0.5])).toEqual([CANOPY, [6, 2, 0.5]]);
+  view.scene.display.override([SLAB], { opacity: 0.5 });
+  view.update({ clipVolume: keepBelow(2 - rounding) });
+  expect(pickWhere(view, [3, 3, 2])).toEqual([SLAB, [3, 3, 2]]);
 });

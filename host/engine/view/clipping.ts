@@ -6,6 +6,9 @@ import { type ClipPlane, clipRay, type Ray } from '../picking/ray';
 /** Six for a box, and one for the front clip. */
 export const MOST_CLIP_PLANES = 7;
 
+/** In metres. What lies in a plane shows, however its numbers were rounded, and so does what lies this little beyond it. */
+export const CLIP_MARGIN = 0.0005;
+
 /** A point this many metres beyond a plane still counts as lying in it. */
 const TOLERANCE = 1e-4;
 
@@ -37,9 +40,14 @@ export function clipSegment([start, end]: [Point, Point], planes: readonly ClipP
   return near < far ? [between(start, end, near), between(start, end, far)] : null;
 }
 
+/** The stretch of a ray on which surfaces show. */
+export function clipSight(ray: Ray, planes: readonly ClipPlane[]): Ray {
+  return clipRay(ray, planes, CLIP_MARGIN);
+}
+
 /**
- * Cut solids are drawn filled, but what is within them shows. Returns the hit on that filling, if it is what a clipped ray
- * meets first. Solids are filled where `isOpaque` holds for their far walls.
+ * Cut solids are drawn filled, but what is within them shows. Returns the hit on that filling, if it is what a ray meets
+ * first between the planes. Solids are filled where `isOpaque` holds for their far walls.
  */
 export function hitCutFace(
   picker: Picker,
@@ -48,22 +56,32 @@ export function hitCutFace(
   accepts: (element: number) => boolean,
   isOpaque: (hit: Hit) => boolean,
 ): Hit | null {
-  const point = along(ray.origin, ray.direction, ray.near);
+  const { near, far } = clipRay(ray, planes);
+  const point = along(ray.origin, ray.direction, near);
   const plane = planes.find((candidate) => Math.abs(heightAbove(candidate, point)) < TOLERANCE);
-  if (!plane || ray.near > ray.far) return null;
+  if (!plane || near > far) return null;
+  const sight = { ...clipSight(ray, planes), far: Infinity };
+  const start = along(ray.origin, ray.direction, sight.near);
   const reachOf = (hit: Hit) => dot(subtract(hit.point, ray.origin), ray.direction);
   const walls = picker
-    .elementsNear({ min: point, max: point })
+    .elementsNear({ min: start, max: start })
     .filter(accepts)
-    .flatMap((element) => picker.cast({ ...ray, far: Infinity }, (other) => other === element) ?? [])
+    .flatMap((element) => picker.cast(sight, (other) => other === element) ?? [])
     .filter((hit) => hit.isFromInside && isOpaque(hit));
-  const reach = Math.min(...walls.map(reachOf)) - TOLERANCE;
+  const reach = Math.min(...walls.map(reachOf));
   // Of solids that end together, such as a column and the slab around it, the picture shows the thinnest.
   const [wall] = walls
-    .filter((hit) => reachOf(hit) < reach + 2 * TOLERANCE)
+    .filter((hit) => reachOf(hit) < reach + TOLERANCE)
     .sort((a, b) => picker.thicknessOf(a.element) - picker.thicknessOf(b.element));
-  const before = wall && picker.cast({ ...ray, far: reach }, accepts);
+  if (!wall) return null;
+  // The filling covers what the solid stands on. Behind a box, the outside of what the solid touches covers the filling.
+  const touching = isKept(wall.point, planes) ? -TOLERANCE : TOLERANCE;
+  const isOther = (element: number) => accepts(element) && !walls.some((hit) => hit.element === element);
+  const before = picker.cast({ ...sight, far: reach + touching }, isOther);
   // Behind a box, the outside of an opaque element leaves a gap in the filling, and translucent ones aren't drawn.
-  if (!wall || (before && (isOpaque(before) || isKept(before.point, planes)))) return null;
+  if (before && (isOpaque(before) || isKept(before.point, planes))) return null;
+  // A sheet that is seen from behind looks filled too, but the planes have cut nothing off before it.
+  const cutOff = { ...ray, direction: scale(ray.direction, -1), near: -sight.near, far: Infinity };
+  if (!picker.cast(cutOff, (element) => element === wall.element)) return wall;
   return { ...wall, point, farWall: wall, normal: scale(plane.normal, -1), corners: [] };
 }

@@ -1,7 +1,7 @@
 import type { Geometry } from '../model/types';
 import { Picker } from '../picking/Picker';
-import { clipRay } from '../picking/ray';
 import { depthOf, rayThrough, type ViewPoint } from './camera';
+import { clipSight } from './clipping';
 import { type ModelView, pointsAround } from './ModelView';
 
 const pickers = new WeakMap<Geometry, Picker>();
@@ -20,7 +20,7 @@ export function pickGhost(view: ModelView, at: ViewPoint, tolerance = 0): GhostH
   const picker = pickers.get(ghosts.geometry) ?? new Picker(ghosts.geometry);
   pickers.set(ghosts.geometry, picker);
   for (const point of pointsAround(at, tolerance)) {
-    const ray = clipRay(rayThrough(view.camera, view.size, point), view.clipPlanes());
+    const ray = clipSight(rayThrough(view.camera, view.size, point), view.clipPlanes());
     const hit = picker.cast(ray, (ghost) => view.showsGhost(ghosts.elements[ghost]));
     if (hit) return { ghost: hit.element, depth: depthOf(view.camera, hit.point) };
   }

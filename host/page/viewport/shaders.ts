@@ -1,4 +1,4 @@
-import { MOST_CLIP_PLANES } from '../../engine/view/clipping';
+import { CLIP_MARGIN, MOST_CLIP_PLANES } from '../../engine/view/clipping';
 import { RenderMode } from '../../engine/view/displayStyle';
 import { FAINT_LEVEL, STATES_PER_ROW, State } from './ElementStates';
 import { BOXES_PER_ROW, THICKNESS_STEPS } from './MergedGeometry';
@@ -52,7 +52,7 @@ const ELEMENT_FRAGMENT = /* glsl */ `
   of_face vec4 vColor;
 
   // Positive where the plane keeps the point. The margin keeps a surface that lies in the plane from flickering.
-  float heightAbove(vec4 plane) { return dot(plane, vec4(vPoint, 1.0)) + 0.0005; }
+  float heightAbove(vec4 plane) { return dot(plane, vec4(vPoint, 1.0)) + ${CLIP_MARGIN}; }
 
   bool isCutOff() {
     #if CLIP_PLANES > 0
