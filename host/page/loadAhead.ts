@@ -11,7 +11,10 @@ const whenIdle = window.requestIdleCallback ?? ((callback: () => void) => setTim
 export function loadAhead({ engine, evaluator, cloud }: Host): void {
   // A failure shows when the model opens.
   Promise.all([import('./viewport/spareRenderer'), Database.prepare()])
-    .then(([{ prepareSpare }]) => prepareSpare())
+    .then(async ([{ prepareSpare, prepareRoundFaces }]) => {
+      await prepareSpare();
+      whenIdle(() => void prepareRoundFaces().catch(() => {}));
+    })
     .then(() => evaluator.threads?.prepare())
     .then(() => onceSignedIn(cloud.session))
     .then(() => whenIdle(() => void fetchForOffline().catch(() => {})))

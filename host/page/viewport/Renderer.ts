@@ -90,6 +90,8 @@ export class Renderer {
     this.#trials.push(trial);
     trial.update(view.camera);
     await this.#renderer.compileAsync(trial.root, placed);
+    // A viewport may have taken the renderer meanwhile.
+    if (this.canvas.isConnected) return;
     // Whole, and as sketches with and without boxes.
     for (const pixels of [null, 0, Infinity]) {
       trial.update(view.camera, pixels);

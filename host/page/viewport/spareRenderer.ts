@@ -15,12 +15,17 @@ let spare: Renderer | null = null;
 export async function prepareSpare(): Promise<void> {
   const renderer = new Renderer();
   try {
-    await warmUp(renderer);
+    await warmUp(renderer, UNIT_BOX);
     spare = renderer;
   } catch (error) {
     renderer.dispose();
     throw error;
   }
+}
+
+/** Makes the spare renderer ready for round faces too, which have shaders of their own. */
+export async function prepareRoundFaces(): Promise<void> {
+  if (spare) await warmUp(spare, UNIT_CYLINDER);
 }
 
 /** Returns the spare renderer, or else a new one. Throws if the browser has no WebGL. */
@@ -32,15 +37,12 @@ export function takeRenderer(): Renderer {
   return new Renderer();
 }
 
-async function warmUp(renderer: Renderer): Promise<void> {
-  // Models with flat faces only have shaders of their own.
-  for (const shape of [UNIT_BOX, UNIT_CYLINDER]) {
-    const model = await OpenModel.read(await buildTrialModel(shape).write());
-    try {
-      await renderer.warmUp(new ModelView(new Scene(model), { measure: () => ({ width: 1, height: 1 }) }));
-    } finally {
-      model.close();
-    }
+async function warmUp(renderer: Renderer, shape: Shape): Promise<void> {
+  const model = await OpenModel.read(await buildTrialModel(shape).write());
+  try {
+    await renderer.warmUp(new ModelView(new Scene(model), { measure: () => ({ width: 1, height: 1 }) }));
+  } finally {
+    model.close();
   }
 }
 
