@@ -63,6 +63,11 @@ export class Picker {
     return sizes.sort((a, b) => a - b)[1];
   }
 
+  /** The opacity of the part's own material, from 0 to 1. */
+  opacityOf({ part }: Hit): number {
+    return (this.#geometry.partColors[part] & 0xff) / 0xff;
+  }
+
   /** The sides of a triangle that are edges of its shape, and not just lines within a flat or a round face. */
   edgesAt({ part, triangle, corners }: Hit): [Point, Point][] {
     const { sharpSides } = edgesOf(this.#shapeOf(part));

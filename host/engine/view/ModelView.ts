@@ -25,7 +25,7 @@ import {
   type ViewSize,
   zoomAbout,
 } from './camera';
-import { clipSight, hitCutFace } from './clipping';
+import { hitShown } from './clipping';
 import { DEFAULT_STYLE, type DisplayStyle } from './displayStyle';
 import { largestFirst } from './largestFirst';
 import { type SwitchedOff, Switches, type SwitchKind } from './Switches';
@@ -355,13 +355,10 @@ export class ModelView {
     const planes = this.clipPlanes();
     const accepts = (element: number) =>
       this.isDrawn(element) && isCandidate(element) && !this.#isShownBySelection(element);
-    const isOpaque = ({ element, part }: Hit) =>
-      opacityUnder(this.overrideOf(element), (this.scene.model.geometry.partColors[part] & 0xff) / 0xff) === 1;
     const { fill } = this.#state.style;
+    const isOpaque = (hit: Hit) => fill && opacityUnder(this.overrideOf(hit.element), picker.opacityOf(hit)) === 1;
     for (const point of pointsAround(at, tolerance)) {
-      const ray = rayThrough(this.camera, this.size, point);
-      const cutFace = fill ? hitCutFace(picker, ray, planes, accepts, isOpaque) : null;
-      const hit = cutFace ?? picker.cast(clipSight(ray, planes), accepts);
+      const hit = hitShown(picker, rayThrough(this.camera, this.size, point), planes, accepts, isOpaque);
       if (hit) return hit;
     }
     return null;

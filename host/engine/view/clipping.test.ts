@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { packGeometry } from '../model/geometry/packGeometry';
 import { box, UNIT_BOX } from '../model/geometry/parts';
 import { frame } from '../model/geometry/vectors';
 import { ModelBuilder } from '../model/ModelBuilder';
@@ -6,10 +7,12 @@ import { readTestModel } from '../model/testModel';
 import type { Point } from '../model/types';
 import type { ClipPlane } from '../picking/ray';
 import { findSnap } from '../plumbset/findPoint';
+import type { Ghost } from '../scene/PaintLayers';
 import { Scene } from '../scene/Scene';
 import { INITIAL_CAMERA } from './camera';
 import { boxPlanes } from './clipping';
 import { ModelView } from './ModelView';
+import { pickGhost } from './pickGhost';
 
 const [SLAB, PIPE, COLUMN, CANOPY] = [0, 1, 2, 4];
 const GREY = 0x808080ff;
@@ -74,6 +77,16 @@ test('a solid that passes through a box section is filled, unless something in i
   expect(view.pick(view.project([3, 3, 1.7])!)?.point[2]).toBeCloseTo(1.7);
   expect(view.pick(view.project([1, 1.1, 0.6])!)).toBeNull();
   expect(view.pick(view.project([3.4, 0.5, 0])!)).toBeNull();
+});
+
+test('a click finds the filling of a solid that only the other version of a comparison has', async () => {
+  const view = await openFoundation();
+  const geometry = packGeometry([[box([10, 0, 0], [12, 4, 4], GREY)]]);
+  const ghost: Ghost = { look: {}, element: 0, twin: -1, modelId: '', categoryId: '' };
+  const ghosts = { model: view.scene.model, modelName: '', geometry, elements: [ghost] };
+  view.scene.paints.set('comparison', { looks: new Map(), ghosts });
+  view.update({ clipVolume: boxPlanes([11, 2, 2], [4, 4, 1]) });
+  expect(pickGhost(view, view.project([11, 2, 2.5])!)?.ghost).toBe(0);
 });
 
 test('a click finds a face that lies in the plane, and the true place of a sheet that is seen from behind', async () => {

@@ -40,16 +40,27 @@ export function clipSegment([start, end]: [Point, Point], planes: readonly ClipP
   return near < far ? [between(start, end, near), between(start, end, far)] : null;
 }
 
+/** What the picture shows on a ray. Cut solids are filled where `isOpaque` holds for their far walls. */
+export function hitShown(
+  picker: Picker,
+  ray: Ray,
+  planes: readonly ClipPlane[],
+  accepts: (element: number) => boolean,
+  isOpaque: (hit: Hit) => boolean,
+): Hit | null {
+  return hitCutFace(picker, ray, planes, accepts, isOpaque) ?? picker.cast(clipSight(ray, planes), accepts);
+}
+
 /** The stretch of a ray on which surfaces show. */
-export function clipSight(ray: Ray, planes: readonly ClipPlane[]): Ray {
+function clipSight(ray: Ray, planes: readonly ClipPlane[]): Ray {
   return clipRay(ray, planes, CLIP_MARGIN);
 }
 
 /**
  * Cut solids are drawn filled, but what is within them shows. Returns the hit on that filling, if it is what a ray meets
- * first between the planes. Solids are filled where `isOpaque` holds for their far walls.
+ * first between the planes.
  */
-export function hitCutFace(
+function hitCutFace(
   picker: Picker,
   ray: Ray,
   planes: readonly ClipPlane[],

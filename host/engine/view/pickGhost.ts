@@ -1,7 +1,8 @@
 import type { Geometry } from '../model/types';
-import { Picker } from '../picking/Picker';
+import { type Hit, Picker } from '../picking/Picker';
+import { opacityUnder } from '../scene/ElementDisplay';
 import { depthOf, rayThrough, type ViewPoint } from './camera';
-import { clipSight } from './clipping';
+import { hitShown } from './clipping';
 import { type ModelView, pointsAround } from './ModelView';
 
 const pickers = new WeakMap<Geometry, Picker>();
@@ -19,10 +20,12 @@ export function pickGhost(view: ModelView, at: ViewPoint, tolerance = 0): GhostH
   if (!ghosts) return null;
   const picker = pickers.get(ghosts.geometry) ?? new Picker(ghosts.geometry);
   pickers.set(ghosts.geometry, picker);
+  const accepts = (ghost: number) => view.showsGhost(ghosts.elements[ghost]);
+  const { fill } = view.state.style;
+  const isOpaque = (hit: Hit) => fill && opacityUnder(ghosts.elements[hit.element].look, picker.opacityOf(hit)) === 1;
   for (const point of pointsAround(at, tolerance)) {
-    const ray = clipSight(rayThrough(view.camera, view.size, point), view.clipPlanes());
-    const hit = picker.cast(ray, (ghost) => view.showsGhost(ghosts.elements[ghost]));
-    if (hit) return { ghost: hit.element, depth: depthOf(view.camera, hit.point) };
+    const hit = hitShown(picker, rayThrough(view.camera, view.size, point), view.clipPlanes(), accepts, isOpaque);
+    if (hit) return { ghost: hit.element, depth: depthOf(view.camera, (hit.farWall ?? hit).point) };
   }
   return null;
 }
