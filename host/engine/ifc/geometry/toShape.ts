@@ -20,20 +20,23 @@ export interface StretchedShape {
  * all pipes with the same section another, however long they are.
  */
 export function toShape(vertices: Float32Array, allIndices: Uint32Array): StretchedShape | null {
-  // For each vertex its position and, packed into one number, its normal.
+  // For each vertex its position and, as the bytes of a fourth number, its normal.
   const table = new Int32Array((vertices.length / 6) * 4);
   const places = new Float32Array(table.buffer);
+  const bytes = new Int8Array(table.buffer);
   for (let from = 0, to = 0; from < vertices.length; from += 6, to += 4) {
-    const x = vertices[from + 3];
-    const y = vertices[from + 4];
-    const z = vertices[from + 5];
-    const scale = NORMAL_LENGTH / (Math.sqrt(x * x + y * y + z * z) || 1);
     // Zeros with different signs are one place.
     places[to] = vertices[from] + 0;
     places[to + 1] = vertices[from + 1] + 0;
     places[to + 2] = vertices[from + 2] + 0;
-    table[to + 3] =
-      (Math.round(x * scale) & 0xff) | ((Math.round(y * scale) & 0xff) << 8) | ((Math.round(z * scale) & 0xff) << 16);
+    const x = vertices[from + 3];
+    const y = vertices[from + 4];
+    const z = vertices[from + 5];
+    const scale = NORMAL_LENGTH / (Math.sqrt(x * x + y * y + z * z) || 1);
+    const normal = (to + 3) * 4;
+    bytes[normal] = Math.round(x * scale);
+    bytes[normal + 1] = Math.round(y * scale);
+    bytes[normal + 2] = Math.round(z * scale);
   }
   const indices = withArea(places, allIndices);
   const { positions, normals } = shareVertices(table, indices);
@@ -85,14 +88,13 @@ function shareVertices(table: Int32Array, indices: Uint32Array): Omit<Shape, 'in
     if (numbers[twin] < 0) numbers[twin] = kept.push(twin) - 1;
     indices[i] = numbers[twin];
   }
-  const places = new Float32Array(table.buffer);
+  const [places, bytes] = [new Float32Array(table.buffer), new Int8Array(table.buffer)];
   const shared = { positions: new Float32Array(kept.length * 3), normals: new Int8Array(kept.length * 3) };
   for (let i = 0, to = 0; i < kept.length; i++) {
     const from = kept[i] * 4;
     for (let axis = 0; axis < 3; axis++, to++) {
       shared.positions[to] = places[from + axis];
-      // Only the lowest byte is stored.
-      shared.normals[to] = table[from + 3] >> (8 * axis);
+      shared.normals[to] = bytes[(from + 3) * 4 + axis];
     }
   }
   return shared;

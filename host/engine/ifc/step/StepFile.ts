@@ -197,9 +197,11 @@ export class StepFile {
 
   #bracketIn(start: number, end: number): number {
     const { bytes } = this;
-    let bracket = start;
-    while (bracket < end && bytes[bracket] !== Char.open) bracket = skipBlanks(bytes, bracket + 1);
-    return bracket;
+    let at = start;
+    // A comment before the bracket may contain others.
+    while (at < end && bytes[at] !== Char.open)
+      at = bytes[at] === Char.slash ? Math.max(at + 1, skipBlanks(bytes, at)) : at + 1;
+    return at;
   }
 }
 
