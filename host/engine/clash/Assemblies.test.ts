@@ -96,6 +96,11 @@ test.each<[string, object, boolean]>([
   expect(found).toEqual(isSuppressed ? [] : ['Panel 1 / Pipe']);
 });
 
+test('A set that has only storeys is empty, so that its job does not end without a clash', () => {
+  expect(elementsOfSet(model, selectCategories('BuildingStorey'))).toEqual([]);
+  expect(elementsOfSet(model, selectCategories('BuildingStorey', 'Roof'))).toHaveLength(3);
+});
+
 test('Elements are not related because one assembly is to itself', async () => {
   const category = 'pyx:GeometricElement3dIsInCategory';
   const path = `pyx:SpatialElement.${category}:0:pyx:Category.${category}:1:pyx:SpatialElement`;
