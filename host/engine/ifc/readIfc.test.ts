@@ -256,6 +256,7 @@ test('values that tools write outside the standard, or under the same name, all 
   const wall = addWall(ifc);
   const cases = [
     [String.raw`IFCTEXT('\S\d \X\E4 \X2\00e4\X0\ \X4\0001F600\X0\ \PE\\S\d')`, 'ä ä ä 😀 ф'],
+    [String.raw`IFCTEXT('Tu\X2\0308\X0\r')`, 'Tür'],
     [String.raw`IFCTEXT('\S\' 12; /* a */ \\')`, '§ 12; /* a */ \\'],
     [String.raw`IFCTEXT('C:\plans\new')`, 'C:\\plans\\new'],
     ["IFCDATE('2020-01-02')", '2020-01-02'],

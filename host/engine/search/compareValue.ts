@@ -8,6 +8,8 @@ import { readStoredTime, timeColumn } from './storedTimes';
 import { searchTexts } from './strings';
 
 const SECONDS_PER_DAY = 86_400;
+/** Each letter is a list of its forms in a pattern. */
+const PIECE_LENGTH = 3000;
 const LIKE_WILDCARDS = new Map([
   ['%', '*'],
   ['_', '?'],
@@ -23,7 +25,7 @@ export function compareValue(column: Sql, property: Property, operator: string, 
   if (operator === 'Contains') return sql`${column} GLOB ${`*${toGlob(text)}*`}`;
   switch (property.type) {
     case 'string':
-      return operator === '=' ? sql`${column} GLOB ${toGlob(text)}` : compareWithRange(column, operator, [text, text]);
+      return operator === '=' ? equalsText(column, text) : compareWithRange(column, operator, [text, text]);
     case 'dateTime':
       return compareTimes(column, property, operator, text);
     case 'boolean':
@@ -48,6 +50,15 @@ function compareWithRange(column: Sql, operator: string, [low, high]: Range): Sq
     default:
       throw new Error(sprintf(searchTexts.noSuchComparison, operator));
   }
+}
+
+/** Compares a long text in pieces, because SQLite refuses patterns above 50,000 bytes. */
+function equalsText(column: Sql, text: string): Sql {
+  const letters = Array.from(text);
+  if (letters.length <= PIECE_LENGTH) return sql`${column} GLOB ${toGlob(text)}`;
+  const [piece, rest] = [letters.slice(0, PIECE_LENGTH), letters.slice(PIECE_LENGTH)].map((part) => part.join(''));
+  const isRestEqual = equalsText(sql`substr(${column}, ${PIECE_LENGTH + 1})`, rest);
+  return sql`substr(${column}, 1, ${PIECE_LENGTH}) GLOB ${toGlob(piece)} AND ${isRestEqual}`;
 }
 
 /** Returns the pattern with which GLOB finds what LIKE does, and which ignores the case of all letters. */

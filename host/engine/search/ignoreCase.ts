@@ -1,22 +1,33 @@
+const LAST_LETTER = 0xffff;
+
+/** All forms of the letters that have several, by the one that stands for them. They are listed at the first use. */
+let formsByLetter: Map<string, string[]> | undefined;
+
 /** SQLite ignores the case of English letters only. */
 export function casesOf(character: string): string[] {
-  return [...new Set([character, lowerCaseOf(character), upperCaseOf(character)])];
+  formsByLetter ??= listForms();
+  return formsByLetter.get(foldLetter(character)) ?? [character];
 }
 
 /** Returns the same text for all that a search takes as equal. */
 export function foldCase(text: string): string {
-  return Array.from(text, (character) => lowerCaseOf(upperCaseOf(character))).join('');
+  return Array.from(text, foldLetter).join('');
 }
 
-function lowerCaseOf(character: string): string {
-  return orSame(character, character.toLowerCase());
+function listForms(): Map<string, string[]> {
+  const forms = new Map<string, string[]>();
+  for (let code = 0; code <= LAST_LETTER; code++) {
+    const letter = String.fromCharCode(code);
+    const folded = foldLetter(letter);
+    if (folded !== letter) forms.set(folded, [...(forms.get(folded) ?? [folded]), letter]);
+  }
+  return forms;
 }
 
-function upperCaseOf(character: string): string {
-  return orSame(character, character.toUpperCase());
-}
-
-/** The other case of a few letters, such as "ß", is longer. Such letters stay as they are. */
-function orSame(character: string, otherCase: string): string {
-  return otherCase.length === character.length ? otherCase : character;
+/** The capitals of a few letters, such as "ß", are longer. These letters stay as they are. */
+function foldLetter(letter: string): string {
+  const capital = letter.toUpperCase();
+  // The Turkish "İ" becomes an "i" with a second dot, which doesn't count.
+  const [folded] = (capital.length === letter.length ? capital : letter).toLowerCase();
+  return folded;
 }

@@ -63,6 +63,13 @@ test.each<[PropertyType, string, StoredValue[]]>([
   }
 });
 
+test('a text finds all that differ in their case only, however long they are', async () => {
+  const long = 'Xy'.repeat(10_000);
+  const model = await modelWith('string', '', ['İIıi', 'iıIİ', 'ΟΔΟΣ', 'οδος', long, long.toLowerCase(), `${long}.`]);
+  const found = model.ids.map((id) => find(model, searchFor(rawValueOf(model, id, 'P', null)), null));
+  expect(found).toEqual([[0, 1], [0, 1], [2, 3], [2, 3], [4, 5], [4, 5], [6]]);
+});
+
 test('a length that is typed in another unit than the one that is shown is rounded like it', async () => {
   const model = await modelWith('double', 'mm', [2500, 2490, 2498.2]);
   for (const setting of SETTINGS) {

@@ -8,6 +8,8 @@ export interface Item {
 /** A comment, a text, a word or number, or a punctuation mark. A text may lack its end, so that nothing backtracks. */
 const TOKEN = /\/\*.*?\*\/|'(?:[^'\\]+|''|'(?!\s*(?:[,)]|\/\*))|\\S\\.|\\\\?)*'?|[^\s(),;'/]+|[(),]/gs;
 const ESCAPE = /''|[\r\n]|\\\\|\\S\\(.)|\\P([A-I])\\|\\X\\([\da-fA-F]{2})|\\X([24])\\([\da-fA-F]*)(?:\\X0\\)?/g;
+/** Only letters from here on can be parts of others. */
+const PART_OF_LETTER = /[\u0300-\uffff]/;
 
 /** The items of each argument. Nested lists are flattened, and an argument without a value has no items. */
 export function parseArguments(text: string): Item[][] {
@@ -43,12 +45,17 @@ export function splitList(text: string): string[] {
 
 function parseItem(token: string, name?: string): Item {
   if (token[0] === '#') return { kind: 'reference', name, value: Number(token.slice(1)) };
-  if (token[0] === "'") return { kind: 'text', name, value: unescapeText(token.slice(1, -1)) };
+  if (token[0] === "'") return { kind: 'text', name, value: joinLetters(unescapeText(token.slice(1, -1))) };
   const value = Number(token);
   if (Number.isSafeInteger(value) && !token.includes('.')) return { kind: 'integer', name, value };
   if (Number.isFinite(value) && /[.E]/i.test(token)) return { kind: 'real', name, value };
   if (token[0] === '.') return { kind: 'enumeration', name, value: token.slice(1, -1).toUpperCase() };
   return { kind: 'text', name, value: token.replaceAll('"', '') };
+}
+
+/** Some tools write "ü" as a "u" and its dots. It looks the same, so it has to be the same text. */
+function joinLetters(text: string): string {
+  return PART_OF_LETTER.test(text) ? text.normalize() : text;
 }
 
 /** A backslash that begins no escape stays as it is: some tools write file paths that way. */
