@@ -131,6 +131,17 @@ test('attributes keep their values under the names of a newer schema', async () 
   expect((await compare(first, second)).otherData).toEqual([]);
 });
 
+test('a newer schema may have a more exact class and further attributes', async () => {
+  const [first, second] = [buildTestModel(), buildTestModel()];
+  second.elements[GREEN].classId = second.class('Test', 'Die', 'Die', ['Cube']);
+  setAttribute(second, 'PredefinedType', 'SOLID');
+  expect((await compare(first, second)).otherData).toEqual(['Green']);
+  second.facts.schemas = ['IFC4'];
+  expect((await compare(first, second)).otherData).toEqual([]);
+  setAttribute(second, 'Description', 'Heavy');
+  expect((await compare(first, second)).otherData).toEqual(['Green']);
+});
+
 test('nameless elements keep their data when their lines have other numbers', async () => {
   const [first, second] = [buildTestModel(), buildTestModel()];
   first.elements[GREEN].label = 'Cubes #45';

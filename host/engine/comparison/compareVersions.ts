@@ -5,6 +5,7 @@ import type { Point } from '../model/types';
 import { hasSameData } from './hasSameData';
 import { pairElements } from './pairElements';
 import { readElementData } from './readElementData';
+import { readSchemaChange } from './readSchemaChange';
 import { hasSameGeometry } from './surfaces/hasSameGeometry';
 
 /** An element that both versions have, by its index in each. */
@@ -39,6 +40,7 @@ export function* compareVersions(firstModel: OpenModel, secondModel: OpenModel):
     const [groups, others] = [firstGroups.get(element) ?? [], secondGroups.get(twin) ?? []];
     return groups.length !== others.length || groups.some((group) => !others.includes(twins[group]));
   };
+  const schemaChange = readSchemaChange(firstModel, secondModel, propertyKeys);
   const areDrawnAlike = firstModel.facts.roundRules === secondModel.facts.roundRules;
   const known = new Map<string, boolean>();
   const matches: Match[] = [];
@@ -52,7 +54,8 @@ export function* compareVersions(firstModel: OpenModel, secondModel: OpenModel):
     isPaired[twin] = 1;
     const hasOtherData =
       !shared.has(element) &&
-      (!hasSameData(first.data.summaries[element], second.data.summaries[twin]) || hasOtherWholes(element, twin));
+      (!hasSameData(first.data.summaries[element], second.data.summaries[twin], schemaChange) ||
+        hasOtherWholes(element, twin));
     const hasOtherGeometry = !hasSameGeometry(
       partsOf(firstModel.geometry, element),
       partsOf(secondModel.geometry, twin),

@@ -1,4 +1,5 @@
 import type { Summary } from './readElementData';
+import type { SchemaChange } from './readSchemaChange';
 
 const DIGITS = 8;
 /** Sums that should be 0 often miss it by this much. */
@@ -9,12 +10,16 @@ const NUMBERS = /(-?\d+(?:\.\d+)?(?:e[+-]?\d+)?)/i;
 const CALCULATED = /\.\d{7}/;
 
 /** Compares the summaries of two elements as `readElementData` writes them. */
-export function hasSameData(first: string, second: string): boolean {
+export function hasSameData(first: string, second: string, schemaChange: SchemaChange | null): boolean {
   if (first === second) return true;
   const [a, b]: Summary[] = [JSON.parse(first), JSON.parse(second)];
-  const [aColors, bColors, aValues, bValues] = [a[3], b[3], a[4], b[4]];
+  const [aColors, bColors] = [a[3], b[3]];
+  const [aValues, bValues] = schemaChange?.withoutNewAttributes(a[4], b[4]) ?? [a[4], b[4]];
+  const isSameClass = (a[1] === b[1] && a[2] === b[2]) || schemaChange?.isSameClass(a[1], b[1]);
+  // A nameless element is called after its category.
+  const isSameLabel = a[0] === b[0] || (a[0] === a[2] && b[0] === b[2]);
   return (
-    [0, 1, 2].every((part) => a[part] === b[part]) &&
+    Boolean(isSameClass && isSameLabel) &&
     aColors.length === bColors.length &&
     aColors.every((color, i) => isSameColor(color, bColors[i])) &&
     aValues.length === bValues.length &&

@@ -24,6 +24,7 @@ export interface ReadFile extends PlacedFile {
   elements: Map<number, ReadElement>;
   relationships: [name: string, source: number, target: number][];
   lengthUnit: LengthUnit;
+  schema: string;
 }
 
 /** A project, site, building or storey. */

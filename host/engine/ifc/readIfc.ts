@@ -90,6 +90,7 @@ export async function readIfcFiles(
   bringTogether(files);
   const drawn = files.filter(({ matrices }) => matrices.length > 0);
   if (drawn.length === 0) throw new Error(ifcTexts.noGeometry);
+  builder.facts.schemas = [...new Set(files.map(({ schema }) => schema))].sort();
   builder.facts.roundRules = ROUND_RULES;
   builder.facts.lengthUnit = drawn[0].lengthUnit;
   builder.facts.north = drawn.find(({ north }) => north !== undefined)?.north;
@@ -142,7 +143,9 @@ async function readFile(
   const toMap = readMapConversion(file, units, properties);
   const relationships = readRelationships(file);
   const north = readNorth(file, toMap);
-  return { elements, heights, relationships, matrices: meshes.matrices, toMap, north, lengthUnit: units.length };
+  const { matrices } = meshes;
+  const schema = file.schema.name;
+  return { elements, heights, relationships, matrices, toMap, north, lengthUnit: units.length, schema };
 }
 
 function addElements(builder: ModelBuilder, files: readonly ReadFile[]): void {

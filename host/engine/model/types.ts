@@ -86,6 +86,8 @@ export interface ModelFacts {
   creationDate: number;
   /** A file did not say when it was written, so the date is that of its import. Older models don't tell. */
   hasImportDate?: boolean;
+  /** The versions of IFC in which the files were written. Samples and older models have none. */
+  schemas?: string[];
   /** The number of the rules by which the import has drawn round shapes. Older models have none. */
   roundRules?: number;
   /** The unit in which the model's author works, and in which lengths are shown. */
