@@ -76,5 +76,6 @@ function showLengthsAgain(host: SettingsHost): void {
   // Its fields keep the unit with which they opened.
   viewing.virtualMouse.turnOff();
   properties.announce();
+  presentation.refresh(() => true);
   presentation.sendUpdate({ Content: { FullUpdateRecords: ['*'] } });
 }

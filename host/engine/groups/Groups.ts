@@ -5,6 +5,7 @@ import type { Engine } from '../Engine';
 import type { UserRecords } from '../model/UserRecords';
 import type { HierarchyNode } from '../presentation/HierarchyNode';
 import type { Presentation } from '../presentation/Presentation';
+import { propertyLengthUnit, type SettingsStore } from '../settings/appSettings';
 import type { Viewing } from '../Viewing';
 import { GroupStore, KIND } from './GroupStore';
 import type { GroupTree } from './GroupTree';
@@ -18,6 +19,7 @@ export interface GroupsHost {
   readonly engine: Engine;
   readonly viewing: Viewing;
   readonly presentation: Presentation;
+  readonly stores: SettingsStore;
   readonly models: { readonly records: UserRecords };
 }
 
@@ -28,7 +30,13 @@ export class Groups {
 
   constructor(host: GroupsHost) {
     this.#host = host;
-    host.presentation.addRuleSets((id) => findGroupRuleSet(id, () => this.#store.tree));
+    host.presentation.addRuleSets((id) =>
+      findGroupRuleSet(
+        id,
+        () => this.#store.tree,
+        (model) => propertyLengthUnit(host.stores, model),
+      ),
+    );
     host.engine.onOpen(() => host.models.records.onRefreshed(KIND, () => void this.#followOtherTabs()));
   }
 

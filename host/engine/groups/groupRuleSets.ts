@@ -1,6 +1,7 @@
 import { sprintf } from 'sprintf-js';
 import { compareNames } from '../../language/formats';
 import type { OpenModel } from '../model/OpenModel';
+import type { LengthUnit } from '../model/types';
 import { elementNodes } from '../presentation/elementNodes';
 import type { Grouping, NodeDefinition, RuleContext, RuleSet } from '../presentation/RuleSet';
 import { type Entry, type EntryType, type GroupTree, withDescendants } from './GroupTree';
@@ -20,7 +21,7 @@ const IMAGES: Record<EntryType, string> = {
 interface Rules {
   type: EntryType;
   entryId(context: RuleContext): unknown;
-  roots(entry: Entry, model: OpenModel): NodeDefinition[];
+  roots(entry: Entry, model: OpenModel, lengthUnit: LengthUnit | null): NodeDefinition[];
 }
 
 /** The organizers' hierarchies have the root's own row at their top; the scripts move into it. */
@@ -45,13 +46,17 @@ export function isGroupRuleSet(id: string): boolean {
 }
 
 /** The hierarchy of a group that doesn't exist is empty: a closed widget keeps its tree after the group is deleted. */
-export function findGroupRuleSet(id: string, getTree: () => GroupTree): RuleSet | undefined {
+export function findGroupRuleSet(
+  id: string,
+  getTree: () => GroupTree,
+  lengthUnitFor: (model: OpenModel) => LengthUnit | null,
+): RuleSet | undefined {
   const rules = rulesOf(id);
   if (!rules) return undefined;
   return {
     roots(context) {
       const entry = getTree().find(rules.entryId(context));
-      return entry?.type === rules.type ? rules.roots(entry, context.model) : [];
+      return entry?.type === rules.type ? rules.roots(entry, context.model, lengthUnitFor(context.model)) : [];
     },
   };
 }
@@ -114,13 +119,13 @@ function indicesOf({ elements }: Entry, model: OpenModel): number[] {
 }
 
 /** Properties of the same name in several classes make one level. */
-function generatedContent({ properties }: Entry, model: OpenModel): NodeDefinition[] {
+function generatedContent({ properties }: Entry, model: OpenModel, lengthUnit: LengthUnit | null): NodeDefinition[] {
   const labels = new Map(properties.map(({ name, displayLabel }) => [name, displayLabel]));
   const groupings = [...labels].map(
     ([name, label]): Grouping =>
       name === CLASS_PROPERTY.name
         ? { by: 'class' }
-        : { by: 'property', name, labelWithoutValue: sprintf(groupTexts.withoutProperty, label) },
+        : { by: 'property', name, labelWithoutValue: sprintf(groupTexts.withoutProperty, label), lengthUnit },
   );
   return elementNodes(model, membersOf(model, properties), { groupings });
 }

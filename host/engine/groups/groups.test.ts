@@ -118,6 +118,26 @@ it('builds a generated group from its properties', async () => {
   expect(outline(`GeneratedUDG${id}`)).toBe('97 kg(Red) 100 kg(Green) 103 kg(Blue)');
 });
 
+it('groups by what the properties show, in the unit that the user has chosen', async () => {
+  const builder = buildTestModel();
+  const width = builder.property({ group: 'Design', label: 'Width', type: 'double', unit: 'mm' });
+  for (const [element, value] of [250, 250.0000018, 300].entries())
+    builder.elements[RED + element].values = new Map([[width, value]]);
+  host.engine.open(await readTestModel(builder), { srcPath: '/widths.kelvra', isSample: false });
+  await host.models.records.load();
+  root = (await ask('UDG.Query.GetRootCustomGroupFolder')).id;
+  const id = await addGroup(root, 'Widths', 'generatedUDG');
+  const properties = (await ask('UDG.Query.GetAllProperties')).properties.filter(
+    ({ label, displayLabel }) => label === 'Cube' && displayLabel === 'Width',
+  );
+  await ask('UDG.Query.SetGroupProperties', { id, properties });
+  expect(outline(`GeneratedUDG${id}`)).toBe('250 mm(Green Red) 300 mm(Blue)');
+  const unit = { 'AppSettings.Message.MasterUnits': 2125, 'AppSettings.Message.SubUnits': 2125 };
+  await ask('AppSettings.Message.OverrideUnitSystem', { 'AppSettings.Message.OverrideUnitSystem': true, ...unit });
+  expect(outline(`GeneratedUDG${id}`)).toBe('250.0 mm(Green Red) 300.0 mm(Blue)');
+  await ask('AppSettings.Message.OverrideUnitSystem', { 'AppSettings.Message.OverrideUnitSystem': false, ...unit });
+});
+
 it('refuses what makes no sense, and changes nothing when the write fails', async () => {
   const [manual, generated] = [await addGroup(root, 'M'), await addGroup(root, 'G', 'generatedUDG')];
   await expect(ask('UDG.Query.DeleteCustomGroupFolder', { id: root })).rejects.toThrow('root folder');

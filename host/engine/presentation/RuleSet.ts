@@ -1,6 +1,7 @@
 import type { NavNodeKey } from '../../../src/pyxclientfx/presentation/keys/NavNodeKey';
 import type { UserSettingValue } from '../../../src/pyxclientfx/presentation/rules/messages';
 import type { OpenModel } from '../model/OpenModel';
+import type { LengthUnit } from '../model/types';
 
 /** One row of a hierarchy, as a rule set describes it. */
 export interface NodeDefinition {
@@ -38,9 +39,17 @@ export interface RuleSet {
 /** Returns the rule set with an id, or undefined if it is not one of this source's. */
 export type RuleSetSource = (id: string) => RuleSet | undefined;
 
-/** What the nodes of one level gather their elements by. With the name "a|b", an element without an `a` counts by its `b`. */
-export type Grouping =
-  { by: 'class' | 'model' | 'category' } | { by: 'property'; name: string; labelWithoutValue: string };
+export interface PropertyGrouping {
+  by: 'property';
+  /** With "a|b", an element without an `a` counts by its `b`. */
+  name: string;
+  labelWithoutValue: string;
+  /** The unit in which the user reads lengths, if it is not the property's own. */
+  lengthUnit?: LengthUnit | null;
+}
+
+/** What the nodes of one level gather their elements by. */
+export type Grouping = { by: 'class' | 'model' | 'category' } | PropertyGrouping;
 
 /** How some elements are arranged as rows. */
 export interface ElementLayout {

@@ -1,10 +1,8 @@
-import { withDecimalSign } from '../../language/formats';
 import { IdKind, idAt } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
-import type { Group, Property } from '../model/types';
-import { unitText } from '../units/lengthUnits';
-import type { Grouping, NodeDefinition } from './RuleSet';
-import { presentationTexts } from './strings';
+import type { Group, LengthUnit, Property } from '../model/types';
+import { formatPropertyValue } from '../properties/formatPropertyValue';
+import type { Grouping, NodeDefinition, PropertyGrouping } from './RuleSet';
 
 /** As the database stores it: truth values are 0 and 1. Undefined for an element without a value. */
 export type GroupValue = string | number | undefined;
@@ -29,7 +27,7 @@ export function createGrouper(model: OpenModel, grouping: Grouping): Grouper {
     case 'category':
       return byGroup(model.categories, model.elementCategories, 'QxLiteralImage://Category');
     case 'property':
-      return byProperty(model, grouping.name, grouping.labelWithoutValue);
+      return byProperty(model, grouping);
   }
 }
 
@@ -62,38 +60,39 @@ export function alternativesIn(propertyName: string): string[] {
   return propertyName.split('|');
 }
 
-/** If the model lacks the property, no element has a value. */
-function byProperty(model: OpenModel, PropertyName: string, labelWithoutValue: string): Grouper {
-  const names = alternativesIn(PropertyName);
-  const found = names.flatMap((name) => model.properties().find((property) => property.name === name) ?? []);
+/** If the model lacks the property, no element has a value. Of the values that are shown alike, the first stands for all. */
+function byProperty(model: OpenModel, { name, labelWithoutValue, lengthUnit = null }: PropertyGrouping): Grouper {
+  const names = alternativesIn(name);
+  const found = names.flatMap((each) => model.properties().find((property) => property.name === each) ?? []);
   const [property] = found;
   const values = new Map([...found].reverse().flatMap((each) => [...readValues(model, each)]));
+  const labels = new Map([...new Set(values.values())].map((value) => [value, labelOf(value, property, lengthUnit)]));
+  const firsts = new Map([...labels].reverse().map(([value, label]) => [label, value]));
   return {
-    valueOf: (element) => values.get(element),
+    valueOf: (element) => firsts.get(labels.get(values.get(element) ?? '') ?? ''),
     describe: (value) => ({
       name: value === undefined ? 'none' : `is-${value}`,
-      label: property && value !== undefined ? labelOf(value, property) : labelWithoutValue,
+      label: (value !== undefined && labels.get(value)) || labelWithoutValue,
       description: property?.label,
       imageId: FOLDER_IMAGE,
-      key: { Type: 'QxPropertyGroupingNode', PropertyName, GroupingValue: value ?? null },
+      key: { Type: 'QxPropertyGroupingNode', PropertyName: name, GroupingValue: value ?? null },
     }),
     isNumeric: property?.type === 'int' || property?.type === 'double',
   };
 }
 
 /** By element index. Dates are cut to the day, so that each day makes one node. */
-function readValues({ database }: OpenModel, { id, type }: Property): Map<number, GroupValue> {
+function readValues({ database }: OpenModel, { id, type }: Property): Map<number, string | number> {
   const [json] = database.column<string>(
     `SELECT json_group_array(json_array(elementId - ?, value)) FROM propertyValue WHERE propertyId = ? AND value <> ''`,
     [idAt(IdKind.element, 0), id],
   );
-  const values: [number, GroupValue][] = JSON.parse(json);
+  const values: [number, string | number][] = JSON.parse(json);
   if (type !== 'dateTime') return new Map(values);
   return new Map(values.map(([element, time]) => [element, String(time).slice(0, DATE_LENGTH)]));
 }
 
-function labelOf(value: string | number, { type, unit }: Property): string {
-  if (type === 'boolean') return value ? presentationTexts.true : presentationTexts.false;
-  const text = typeof value === 'number' ? withDecimalSign(String(value)) : value;
-  return unit ? `${text} ${unitText(unit)}` : text;
+function labelOf(value: string | number, property: Property, lengthUnit: LengthUnit | null): string {
+  // The database has no truth values.
+  return formatPropertyValue(property, property.type === 'boolean' ? Boolean(value) : value, lengthUnit);
 }

@@ -5,8 +5,6 @@ export const presentationTexts = hostTexts('Host.Presentation', {
   classification: 'Classification',
   modelTree: 'Model Tree',
   locations: 'Locations',
-  true: 'True',
-  false: 'False',
   element: 'Element',
   name: 'Name',
   class: 'Class',
