@@ -25,8 +25,11 @@ road(
     await app.press('Add');
     await app.press('Material', 'option');
     // The picker lies over the settings, which have an OK of their own.
-    for (const dialog of ['Select Property', 'Property Settings']) {
-      await app.page.getByRole('dialog', { name: dialog }).getByRole('button', { name: 'OK' }).click();
+    for (const name of ['Select Property', 'Property Settings']) {
+      const dialog = app.page.getByRole('dialog', { name });
+      await dialog.getByRole('button', { name: 'OK' }).click();
+      // The settings have a button "Favorites" too.
+      await dialog.waitFor({ state: 'hidden' });
     }
     await app.page.getByRole('button', { name: 'Favorites' }).waitFor();
     await app.picture('properties');
