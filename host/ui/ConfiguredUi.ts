@@ -189,7 +189,7 @@ export class ConfiguredUi implements UiMessages {
   #changeState(request: ControlRequest<'ChangeState'>): void {
     const stage = this.#stageOf(request);
     const isClosing = request.NewState === 'minimized' || request.NewState === 'off';
-    const closesPopup = isClosing && stage.zones.hasPopup;
+    const closesPopup = isClosing && stage.isInPopup(request.uniqueId ?? '');
     stage.changeState(request);
     if (closesPopup) this.host.clock.schedule(ROOM_SHARING, () => this.host.viewing.viewports.activeView?.refit());
   }

@@ -120,13 +120,18 @@ export class Stage {
     return widget && this.#uniqueIdOf(widget);
   }
 
+  /** Whether this is a zone that has popped up, or a widget in one. */
+  isInPopup(uniqueId: string): boolean {
+    return this.zones.isPopup(this.#findById(uniqueId)?.position ?? uniqueId);
+  }
+
   changeState(request: ControlRequest<'ChangeState'>): void {
     const { uniqueId = '', NewState } = request;
     if (this.zones.has(uniqueId)) {
       this.zones.changeState(request);
       return;
     }
-    const widget = this.configuration.widgets?.find((candidate) => this.#uniqueIdOf(candidate) === uniqueId);
+    const widget = this.#findById(uniqueId);
     if (!widget) throw new Error(`There is no widget "${uniqueId}"`);
     const states = this.#statesOf(widget);
     if (widget.minimizesZone && states.currentState === 'off') this.#noteZone(widget.position);
@@ -134,6 +139,10 @@ export class Stage {
     states.currentState = NewState as WidgetStateName;
     this.messages.notify(uniqueId, 'ChangeState', { NewState });
     if (widget.minimizesZone && NewState === 'off') this.#reopenZone(widget.position);
+  }
+
+  #findById(uniqueId: string): WidgetConfiguration | undefined {
+    return this.configuration.widgets?.find((candidate) => this.#uniqueIdOf(candidate) === uniqueId);
   }
 
   #noteZone(location: ZoneLocation): void {

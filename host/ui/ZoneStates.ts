@@ -83,10 +83,6 @@ export class ZoneStates {
     return this.#find(uniqueId) !== undefined;
   }
 
-  get hasPopup(): boolean {
-    return this.#shownZones().some(({ currentState }) => currentState === 'popup');
-  }
-
   /** A member has no state of its own, so its requests apply to the merged zone. */
   changeState(request: ControlRequest<'ChangeState'>): void {
     this.#applyState(request);
@@ -173,6 +169,11 @@ export class ZoneStates {
 
   isOpen(location: ZoneLocation): boolean {
     return this.#at(location)?.currentState === 'open';
+  }
+
+  /** Takes a zone's location or its unique id. */
+  isPopup(zone: string): boolean {
+    return (this.#at(zone) ?? this.#find(zone))?.currentState === 'popup';
   }
 
   /** Changes those of the zones that are in one state to another, and returns them. */

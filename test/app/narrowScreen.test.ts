@@ -89,6 +89,18 @@ test('the model fills the view again when the measurements that popped up have g
   expect(view.camera).toEqual(camera);
 });
 
+test('the model stays in its place when a tool starts beside a popped-up panel', async () => {
+  host.resize(844, 700);
+  await host.settle(1000);
+  const view = host.viewing.viewports.requireView();
+  await press('Fit the model to the view', 'Sections');
+  const { camera } = view;
+  host.viewing.tools.start('PyxClientFxTools', 'Select');
+  await host.settle(1000);
+  expect(view.camera).toEqual(camera);
+  await closeTopmost();
+});
+
 test('a popped-up panel leaves the status bar free on a phone that lies on its side', async () => {
   host.resize(844, 390);
   await host.settle(1000);
