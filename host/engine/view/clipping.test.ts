@@ -14,13 +14,10 @@ import { boxPlanes } from './clipping';
 import { ModelView } from './ModelView';
 import { pickGhost } from './pickGhost';
 
-const [SLAB, PIPE, COLUMN, CANOPY] = [0, 1, 2, 4];
+const [SLAB, PIPE, COLUMN, CANOPY] = [0, 1, 2, 3];
 const GREY = 0x808080ff;
 
-/**
- * A slab with a pipe and a column in it and a footing under it, seen from above and from the side. Beside it, a slanted
- * sheet faces down.
- */
+/** A slab with a pipe and a column in it, seen from above and from the side. Beside it, a slanted sheet faces down. */
 async function openFoundation(): Promise<ModelView> {
   const builder = new ModelBuilder('Foundation');
   const kind = { classId: builder.class('Test', 'Part'), model: builder.model('A'), category: builder.category('B') };
@@ -29,7 +26,6 @@ async function openFoundation(): Promise<ModelView> {
   add([0, 0, 0], [4, 4, 2]);
   add([0.5, 1, 0.4], [3.5, 1.2, 0.6]);
   add([1.5, 2.5, 0], [2, 3, 4]);
-  add([3, 0.2, -1], [3.8, 0.8, 0]);
   const matrix = frame([4, 0, 2], [0, 4, 0], [0, 0, -1], [7, 2, 2]);
   builder.add({ ...kind, label: '', parts: [{ shape: sheet, matrix, color: GREY }] });
   const view = new ModelView(new Scene(await readTestModel(builder)), { measure: () => ({ width: 800, height: 600 }) });
@@ -68,15 +64,14 @@ test('a click on a cut solid finds what the picture shows within it, and its fil
   expect(pickAt([3, 3, 0])).toEqual([SLAB, [3, 3, 0]]);
 });
 
-test('a solid that passes through a box section is filled, unless something in it stands behind the box', async () => {
+test('a solid that passes through a box section is filled, whatever stands behind the box', async () => {
   const view = await openFoundation();
   view.update({
     camera: { ...INITIAL_CAMERA, eye: [2, 2, 20], target: [2, 2, 0] },
     clipVolume: boxPlanes([2, 2, 1.5], [4, 4, 0.4]),
   });
-  expect(view.pick(view.project([3, 3, 1.7])!)?.point[2]).toBeCloseTo(1.7);
-  expect(view.pick(view.project([1, 1.1, 0.6])!)).toBeNull();
-  expect(view.pick(view.project([3.4, 0.5, 0])!)).toBeNull();
+  expect(pickWhere(view, [3, 3, 1.7])).toEqual([SLAB, [3, 3, 1.7]]);
+  expect(pickWhere(view, [1, 1.1, 1.7])).toEqual([SLAB, [1, 1.1, 1.7]]);
 });
 
 test('a click finds the filling of a solid that only the other version of a comparison has', async () => {

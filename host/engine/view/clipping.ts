@@ -71,28 +71,23 @@ function hitCutFace(
   const point = along(ray.origin, ray.direction, near);
   const plane = planes.find((candidate) => Math.abs(heightAbove(candidate, point)) < TOLERANCE);
   if (!plane || near > far) return null;
-  const sight = { ...clipSight(ray, planes), far: Infinity };
+  const sight = clipSight(ray, planes);
   const start = along(ray.origin, ray.direction, sight.near);
   const reachOf = (hit: Hit) => dot(subtract(hit.point, ray.origin), ray.direction);
+  // A far wall may lie beyond the planes.
   const walls = picker
     .elementsNear({ min: start, max: start })
     .filter(accepts)
-    .flatMap((element) => picker.cast(sight, (other) => other === element) ?? [])
+    .flatMap((element) => picker.cast({ ...sight, far: Infinity }, (other) => other === element) ?? [])
     .filter((hit) => hit.isFromInside && isOpaque(hit));
   const reach = Math.min(...walls.map(reachOf));
   // Of solids that end together, such as a column and the slab around it, the picture shows the thinnest.
   const [wall] = walls
     .filter((hit) => reachOf(hit) < reach + TOLERANCE)
     .sort((a, b) => picker.thicknessOf(a.element) - picker.thicknessOf(b.element));
-  if (!wall) return null;
-  // The filling covers what the solid stands on. Behind a box, the outside of what the solid touches covers the filling.
-  const touching = isKept(wall.point, planes) ? -TOLERANCE : TOLERANCE;
-  const isOther = (element: number) => accepts(element) && !walls.some((hit) => hit.element === element);
-  const before = picker.cast({ ...sight, far: reach + touching }, isOther);
-  // Behind a box, the outside of an opaque element leaves a gap in the filling, and translucent ones aren't drawn.
-  if (before && (isOpaque(before) || isKept(before.point, planes))) return null;
-  // A sheet that is seen from behind looks filled too, but the planes have cut nothing off before it.
+  if (!wall || picker.cast({ ...sight, far: Math.min(sight.far, reach - TOLERANCE) }, accepts)) return null;
+  // Nothing is cut off before a sheet that is seen from behind.
   const cutOff = { ...ray, direction: scale(ray.direction, -1), near: -sight.near, far: Infinity };
-  if (!picker.cast(cutOff, (element) => element === wall.element)) return wall;
+  if (!picker.cast(cutOff, (element) => element === wall.element)) return null;
   return { ...wall, point, farWall: wall, normal: scale(plane.normal, -1), corners: [] };
 }

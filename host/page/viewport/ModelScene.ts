@@ -150,6 +150,7 @@ export class ModelScene {
       ROUNDED_CORNERS: this.cornerGrid !== null,
       FLAT_FACES: this.#merged.hasFlatFaces,
     });
+    this.#provideBoxes(planes.length > 1);
     // Leaving out the insides of solids, where none can be seen, halves the work.
     const showsInsides = planes.length > 0 || this.#isWithinElement(camera);
     const hasBoxes = sketchPixels !== null && isOpaque && !edges.visible;
@@ -378,6 +379,19 @@ export class ModelScene {
       layer: { value: layer },
     };
     return new ShaderMaterial({ vertexShader: shaders.ELEMENT_VERTEX, uniforms, ...parameters });
+  }
+
+  /** Behind a section box, only the far walls of the solids that it cuts open are drawn. The parts' boxes tell which. */
+  #provideBoxes(isNeeded: boolean): void {
+    const { opaque } = this.#passes;
+    this.#define([opaque, ...this.#sketch.passes], { HAS_PLACES: isNeeded });
+    if (!isNeeded || opaque.geometry.attributes.place) return;
+    for (const root of [opaque, this.#sketch.root]) {
+      root.traverse((object) => {
+        const { geometry } = object as Pass;
+        if (geometry?.attributes.element) geometry.attributes = this.#translucentPasses.withPlaces();
+      });
+    }
   }
 
   /** Shaders are compiled for the present style: what a branch leaves out would still slow every pixel down. */

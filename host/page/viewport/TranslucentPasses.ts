@@ -86,13 +86,20 @@ export class TranslucentPasses {
     background.visible = isOpaque && this.#states.hasBackground;
     const unsorted = [this.#unsorted, background.geometry];
     if (background.visible || hasLayers || !isOpaque) {
-      for (const geometry of [...unsorted, this.#fadedFaces]) geometry.attributes = this.#withPlaces();
+      for (const geometry of [...unsorted, this.#fadedFaces]) geometry.attributes = this.withPlaces();
     }
     for (const geometry of unsorted) {
       geometry.setDrawRange(isSketched ? this.#merged.opaqueIndexCount : 0, Infinity);
     }
     nearest.visible = nearestGlass.visible = hasLayers;
     translucent.material.uniforms.layer.value = hasLayers ? Layer.Lower : Layer.Only;
+  }
+
+  /** The attributes of all vertices, with the place of each one's part. They take a while when they are first needed. */
+  withPlaces(): BufferGeometry['attributes'] {
+    if (!this.#hasPlaces) this.#attributes.place = createPlaces(this.#merged);
+    this.#hasPlaces = true;
+    return this.#attributes;
   }
 
   dispose(): void {
@@ -106,12 +113,6 @@ export class TranslucentPasses {
     const { firstTranslucent, thicknesses } = this.#merged;
     const opaque = this.#merged.placesOf(faded).filter((place) => place < firstTranslucent);
     const own = Array.from({ length: thicknesses.length - firstTranslucent }, (_, i) => firstTranslucent + i);
-    return new SortedFaces(this.#merged, Uint32Array.from([...opaque, ...own]), () => this.#withPlaces());
-  }
-
-  #withPlaces(): BufferGeometry['attributes'] {
-    if (!this.#hasPlaces) this.#attributes.place = createPlaces(this.#merged);
-    this.#hasPlaces = true;
-    return this.#attributes;
+    return new SortedFaces(this.#merged, Uint32Array.from([...opaque, ...own]), () => this.withPlaces());
   }
 }

@@ -114,7 +114,11 @@ export const ELEMENT_VERTEX = /* glsl */ `
     of_face vec3 vNormal;
   #endif
   #ifdef HAS_PLACES
-    attribute float place;
+    #ifdef BOXES
+      #define place float(gl_VertexID / 12)
+    #else
+      attribute float place;
+    #endif
     flat varying float vPlace;
   #endif
   #ifdef EDGES
@@ -242,7 +246,22 @@ const SHADED_FACE = /* glsl */ `
     return 1.0 - smoothstep(0.5, 1.5, pixelsAway);
   }
 
-  // Whether the line from this cut-off point to the eye enters the clip volume and leaves it again.
+  #ifdef HAS_PLACES
+    uniform highp sampler2D boxes;
+    flat varying float vPlace;
+
+    bool isWithinPart(vec3 point) {
+      ivec2 at = ivec2(int(vPlace) % ${BOXES_PER_ROW} * 4, int(vPlace) / ${BOXES_PER_ROW});
+      vec3 fromMiddle = point - texelFetch(boxes, at, 0).xyz;
+      for (int i = 1; i < 4; i++) {
+        vec3 axis = texelFetch(boxes, at + ivec2(i, 0), 0).xyz;
+        if (abs(dot(fromMiddle, axis)) >= dot(axis, axis)) return false;
+      }
+      return true;
+    }
+  #endif
+
+  // Whether the line from this cut-off point to the eye enters the clip volume, and leaves it again within the same part.
   // Only the opaque pass asks, since translucent solids don't look filled.
   bool isBehindClipVolume(vec3 backward) {
     #if CLIP_PLANES > 1 && defined(OPAQUE_PASS)
@@ -255,21 +274,17 @@ const SHADED_FACE = /* glsl */ `
         if (slope > 0.0) entry = max(entry, -height / slope);
         else exit = min(exit, height / max(-slope, 1e-9));
       }
-      return entry < exit && exit < (isOrthographic ? 1e30 : distance(cameraPosition, vPoint));
+      bool leaves = entry < exit && exit < (isOrthographic ? 1e30 : distance(cameraPosition, vPoint));
+      return leaves && isWithinPart(vPoint + toEye * exit);
     #else
       return false;
     #endif
   }
 
-  #ifdef HAS_PLACES
-    uniform highp sampler2D boxes;
-    flat varying float vPlace;
-  #endif
-
   // Whether a plane has cut away the near side of the solid whose far side is at this point. Opaque solids hide their far
   // sides by themselves. For others, it counts whether the line to the eye leaves the clip volume within the part's box.
   bool isCutOpen(vec3 backward) {
-    #if CLIP_PLANES > 0 && defined(HAS_PLACES)
+    #if CLIP_PLANES > 0 && defined(HAS_PLACES) && !defined(OPAQUE_PASS)
       vec3 toEye = isOrthographic ? backward : normalize(cameraPosition - vPoint);
       float eye = isOrthographic ? 1e30 : distance(cameraPosition, vPoint);
       float exit = eye;
@@ -277,15 +292,10 @@ const SHADED_FACE = /* glsl */ `
         float slope = dot(clipPlanes[i].xyz, toEye);
         if (slope < 0.0) exit = min(exit, heightAbove(clipPlanes[i]) / -slope);
       }
-      if (exit == eye) return false;
-      ivec2 at = ivec2(int(vPlace) % ${BOXES_PER_ROW} * 4, int(vPlace) / ${BOXES_PER_ROW});
-      vec3 fromMiddle = vPoint + toEye * exit - texelFetch(boxes, at, 0).xyz;
-      for (int i = 1; i < 4; i++) {
-        vec3 axis = texelFetch(boxes, at + ivec2(i, 0), 0).xyz;
-        if (abs(dot(fromMiddle, axis)) >= dot(axis, axis)) return false;
-      }
+      return exit < eye && isWithinPart(vPoint + toEye * exit);
+    #else
+      return true;
     #endif
-    return true;
   }
 
   void main() {
