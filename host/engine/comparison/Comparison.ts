@@ -1,6 +1,5 @@
 import type { ComparisonFilter } from '../../../src/app/comparison/messages';
 import { type Part, packGeometry, partsOf } from '../model/geometry/packGeometry';
-import { subtract } from '../model/geometry/vectors';
 import type { OpenModel } from '../model/OpenModel';
 import type { Geometry, Group, Point } from '../model/types';
 import type { Ghost, Look, Paint } from '../scene/PaintLayers';
@@ -54,7 +53,7 @@ export class Comparison {
   constructor(
     open: OpenModel,
     readonly other: OpenModel,
-    { matches, onlyInFirst, onlyInSecond, shift }: Differences,
+    { matches, onlyInFirst, onlyInSecond, secondGeometry, toFirst }: Differences,
     readonly otherName: string,
     isOpenNewer: boolean,
   ) {
@@ -73,9 +72,8 @@ export class Comparison {
       const modelId = modelIds[other.elementModels[element]];
       return { element, twin, status, modelId, categoryId: categoryIds[other.elementCategories[element]] };
     });
-    const offset = subtract(subtract(other.facts.origin, open.facts.origin), shift ?? [0, 0, 0]);
     this.#ghostGeometry = packGeometry(
-      absent.map(({ element }) => partsOf(other.geometry, element).map((part) => moved(part, offset))),
+      absent.map(({ element }) => partsOf(secondGeometry, element).map((part) => moved(part, toFirst))),
     );
 
     const [added, deleted] = isOpenNewer ? [onlyInFirst, onlyInSecond] : [onlyInSecond, onlyInFirst];

@@ -1,7 +1,7 @@
 import { sprintf } from 'sprintf-js';
 import type { Bridge } from '../../bridge/Bridge';
 import { SLICE_MS } from '../../bridge/Clock';
-import { formatCount } from '../../language/formats';
+import { formatCount, withDecimalSign } from '../../language/formats';
 import type { Dialogs } from '../../platform/dialogs';
 import type { Stores } from '../../platform/Stores';
 import type { ModelCache } from '../cache/ModelCache';
@@ -120,7 +120,8 @@ export class ComparisonTool {
     const differences = await this.#findDifferences(open, other);
     const isOpenNewer = versions[0].srcPath === srcPath;
     this.#start(new Comparison(open, other, differences, name, isOpenNewer), versions);
-    if (differences.shift) this.#reportShift(differences.shift, isOpenNewer);
+    if (differences.turn) this.#reportTurn(differences.turn);
+    else if (differences.shift) this.#reportShift(differences.shift, isOpenNewer);
   }
 
   /** The shift leads from the open version to the other one. */
@@ -129,6 +130,12 @@ export class ComparisonTool {
     const { lengthUnit } = viewing.requireScene();
     const distances = shift.map((distance) => formatLength(isOpenNewer ? -distance : distance, lengthUnit));
     status.messages.tell(sprintf(comparisonTexts.modelHasMoved, ...distances));
+  }
+
+  #reportTurn(turn: number): void {
+    const degrees = Math.abs((turn * 180) / Math.PI).toPrecision(4);
+    const text = sprintf(comparisonTexts.modelHasTurned, withDecimalSign(String(Number(degrees))));
+    this.host.status.messages.tell(text);
   }
 
   async #whileLoading<Result>(work: () => Promise<Result>): Promise<Result> {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { IfcWriter } from '../../../test/data/IfcWriter';
+import { moveMatrix } from '../ifc/geometry/places';
 import { readIfc, readIfcFiles } from '../ifc/readIfc';
 import type { ModelBuilder } from '../model/ModelBuilder';
 import { buildTestModel, readTestModel } from '../model/testModel';
@@ -160,6 +161,20 @@ test('a shift that nearly all elements share is no change of theirs, and their f
   const single = await readWalls({ A: { x: 0 } });
   const { comparison } = await compare(single, await wallsFrom(5_000_000));
   expect(comparison.paint.ghosts!.geometry.boxes[0] + single.facts.origin[0]).toBeCloseTo(500_002);
+});
+
+test('a turn that all elements share is no change of theirs, and deleted ones follow it', async () => {
+  const [open, other] = [buildTestModel(), buildTestModel()];
+  open.elements.pop();
+  for (const part of other.elements.flatMap(({ parts = [] }) => parts)) {
+    const matrix = Array.from(part.matrix);
+    moveMatrix(matrix, { turn: 2, shift: [7, 8, 0] });
+    Object.assign(part, { matrix });
+  }
+  const { comparison, otherGeometry } = await compare(open, other);
+  expect(otherGeometry).toEqual([]);
+  const leftFrontOfBlue = Array.from(comparison.paint.ghosts!.geometry.boxes.subarray(0, 2));
+  expect(leftFrontOfBlue).toEqual([expect.closeTo(2.5, 4), expect.closeTo(-0.5, 4)]);
 });
 
 test('elements that share a global id are paired by what they are', async () => {

@@ -1,9 +1,8 @@
 import { partsOf } from '../model/geometry/packGeometry';
 import { subtract } from '../model/geometry/vectors';
 import type { OpenModel } from '../model/OpenModel';
-import type { Point } from '../model/types';
 import { hasSameData } from './hasSameData';
-import { pairElements } from './pairElements';
+import { pairElements, type SiteMove } from './pairElements';
 import { readElementData } from './readElementData';
 import { readSchemaChange } from './readSchemaChange';
 import { hasSameGeometry } from './surfaces/hasSameGeometry';
@@ -16,12 +15,11 @@ export interface Match {
   hasOtherGeometry: boolean;
 }
 
-export interface Differences {
+/** What nearly all elements share, `shift` and `turn`, is no change of theirs. */
+export interface Differences extends SiteMove {
   matches: Match[];
   onlyInFirst: number[];
   onlyInSecond: number[];
-  /** How far nearly all elements have moved from the first version to the second, or null. That is no change of theirs. */
-  shift: Point | null;
 }
 
 /** Pairs the elements of two versions, and compares each pair. The caller may pause the work wherever it yields. */
@@ -30,9 +28,9 @@ export function* compareVersions(firstModel: OpenModel, secondModel: OpenModel):
   const first = { model: firstModel, data: yield* readElementData(firstModel, propertyKeys) };
   const second = { model: secondModel, data: yield* readElementData(secondModel, propertyKeys) };
   const offset = subtract(secondModel.facts.origin, firstModel.facts.origin);
-  const { twins, shared, shift } = pairElements(first, second, offset);
+  const { twins, shared, ...siteMove } = pairElements(first, second, offset);
   yield;
-  const toFirst = subtract(offset, shift ?? [0, 0, 0]);
+  const { secondGeometry, toFirst } = siteMove;
   const [firstGroups, secondGroups] = [firstModel, secondModel].map(readGroups);
   const hasOtherWholes = (element: number, twin: number) => {
     const [parent, otherParent] = [firstModel.parents[element], secondModel.parents[twin]];
@@ -58,7 +56,7 @@ export function* compareVersions(firstModel: OpenModel, secondModel: OpenModel):
         hasOtherWholes(element, twin));
     const hasOtherGeometry = !hasSameGeometry(
       partsOf(firstModel.geometry, element),
-      partsOf(secondModel.geometry, twin),
+      partsOf(secondGeometry, twin),
       toFirst,
       areDrawnAlike,
       known,
@@ -67,7 +65,7 @@ export function* compareVersions(firstModel: OpenModel, secondModel: OpenModel):
     yield;
   }
   const onlyInSecond = [...secondModel.elements].filter((element) => !isPaired[element]);
-  return { matches, onlyInFirst, onlyInSecond, shift };
+  return { matches, onlyInFirst, onlyInSecond, ...siteMove };
 }
 
 /** The groups and systems of each element that has any. */

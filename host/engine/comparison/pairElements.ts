@@ -1,7 +1,9 @@
 import { findSamePlaces, isPlace, type Place } from '../ifc/SharedPlaces';
+import { subtract } from '../model/geometry/vectors';
 import type { OpenModel } from '../model/OpenModel';
-import type { Point } from '../model/types';
+import type { Geometry, Point } from '../model/types';
 import { findShift } from './findShift';
+import { findTurn, moveGeometry } from './findTurn';
 import type { ElementData, Summary } from './readElementData';
 
 export interface ReadVersion {
@@ -9,13 +11,23 @@ export interface ReadVersion {
   data: ElementData;
 }
 
-export interface Pairing {
+/** Nearly all elements may have another place in the second version, because its site has another origin or direction. */
+export interface SiteMove {
+  /** How far they have moved from the first version to the second, or null. */
+  shift: Point | null;
+  /** How far they have been turned, in radians counter-clockwise, or 0. */
+  turn: number;
+  /** The second version's geometry, turned back. */
+  secondGeometry: Geometry;
+  /** Leads from there to the coordinates of the first version. */
+  toFirst: Point;
+}
+
+export interface Pairing extends SiteMove {
   /** For each element of the first version, its index in the second, or -1. */
   twins: Int32Array;
   /** The places of the first version that have another place's data, because another file now comes first. */
   shared: ReadonlySet<number>;
-  /** How far nearly all elements have moved from the first version to the second, or null. */
-  shift: Point | null;
 }
 
 /** In metres. Elements that share an id are compared with it, so it need not be exact. */
@@ -36,10 +48,20 @@ export function pairElements(first: ReadVersion, second: ReadVersion, offset: Po
     if (id && own.length === 1 && same.length === 1) twins[own[0]] = same[0];
     else if (same.length > 0) repeated.push([own, same, id]);
   }
-  const shift = findShift(first.model, second.model, twins, offset);
-  const toFirst = offset.map((distance, axis) => distance - (shift?.[axis] ?? 0));
-  for (const group of repeated) pairByLikeness(group, first, second, toFirst, twins);
-  return { twins, shared: pairSharedPlaces(first.model, second.model, twins), shift };
+  const siteMove = findSiteMove(first.model, second.model, twins, offset);
+  for (const group of repeated) pairByLikeness(group, first, second, siteMove, twins);
+  return { twins, shared: pairSharedPlaces(first.model, second.model, twins), ...siteMove };
+}
+
+function findSiteMove(first: OpenModel, second: OpenModel, twins: Int32Array, offset: Point): SiteMove {
+  const shift = findShift(first, second, twins, offset);
+  const turnBack = shift ? null : findTurn(first, second, twins, offset);
+  if (turnBack) {
+    const secondGeometry = moveGeometry(second.geometry, turnBack);
+    return { shift: null, turn: -turnBack.turn, secondGeometry, toFirst: [0, 0, 0] };
+  }
+  const toFirst = subtract(offset, shift ?? [0, 0, 0]);
+  return { shift: shift?.some(Boolean) ? shift : null, turn: 0, secondGeometry: second.geometry, toFirst };
 }
 
 /** The surest pairs come first. */
@@ -47,15 +69,15 @@ function pairByLikeness(
   [own, others, id]: [number[], number[], string],
   first: ReadVersion,
   second: ReadVersion,
-  toFirst: readonly number[],
+  { secondGeometry, toFirst }: SiteMove,
   twins: Int32Array,
 ): void {
   const summaryOf = ({ data }: ReadVersion, element: number) => data.summaries[element];
   const nameOf = (version: ReadVersion, element: number) =>
     JSON.stringify((JSON.parse(summaryOf(version, element)) as Summary).slice(0, 2));
   const placeOf = ({ model }: ReadVersion, element: number) => {
-    const box = Array.from(model.geometry.boxes.subarray(element * 6, element * 6 + 6));
-    const move = model === second.model ? toFirst : [0, 0, 0];
+    const [{ boxes }, move] = model === second.model ? [secondGeometry, toFirst] : [model.geometry, [0, 0, 0]];
+    const box = Array.from(boxes.subarray(element * 6, element * 6 + 6));
     return String(box.map((value, i) => Math.floor((value + move[i % 3] + GRID_START) / GRID)));
   };
   const keys = [

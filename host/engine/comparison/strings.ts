@@ -18,6 +18,8 @@ export const comparisonTexts = hostTexts('Host.Comparison', {
   unchanged: '%s unchanged',
   /** With the distances along the three axes. */
   modelHasMoved: 'The whole model has moved: X %1$s, Y %2$s, Z %3$s. This does not count as a change.',
+  /** With an angle in degrees. */
+  modelHasTurned: 'The whole model has been turned by %s° and moved. This does not count as a change.',
   /** With the names of an element and of a version. */
   noIssuesOnOther: '"%1$s" is only in "%2$s". Issues can only be raised on elements of the open model.',
 });

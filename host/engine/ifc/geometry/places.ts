@@ -44,12 +44,14 @@ export function bringTogether(files: readonly PlacedFile[]): void {
     const move = moves.find((candidate) => distance(moved(from, candidate), to) < SAME_PLACE) ?? moves[0];
     if (file.north !== undefined) file.north -= move.turn;
     for (const [storey, height] of file.heights) file.heights.set(storey, height + move.shift[2]);
-    for (const matrix of file.matrices) {
-      for (const axis of [0, 4, 8])
-        [matrix[axis], matrix[axis + 1]] = turned(matrix[axis], matrix[axis + 1], move.turn);
-      [matrix[12], matrix[13], matrix[14]] = moved([matrix[12], matrix[13], matrix[14]], move);
-    }
+    for (const matrix of file.matrices) moveMatrix(matrix, move);
   }
+}
+
+/** Changes the 4 x 4 matrix of a part, by columns. */
+export function moveMatrix(matrix: number[], move: Move): void {
+  for (const axis of [0, 4, 8]) [matrix[axis], matrix[axis + 1]] = turned(matrix[axis], matrix[axis + 1], move.turn);
+  [matrix[12], matrix[13], matrix[14]] = moved([matrix[12], matrix[13], matrix[14]], move);
 }
 
 /** Moves all files close to zero, if the site lies far from it. Returns where zero is then. */
@@ -90,7 +92,7 @@ function joined(toMap: Move, otherToMap: Move): Move {
   return { turn: toMap.turn - otherToMap.turn, shift: [...turned(x, y, -otherToMap.turn), z] };
 }
 
-function moved([x, y, z]: Point, { turn, shift }: Move): Point {
+export function moved([x, y, z]: Point, { turn, shift }: Move): Point {
   return add([...turned(x, y, turn), z], shift);
 }
 
