@@ -31,6 +31,9 @@ const THICKNESS_COUNT = 2 * BYTE_RANGE + 1;
 /** Parts are sorted by their rank. Below this, it says whether a part is a solid or a sheet, its cluster and thickness. */
 const TRANSLUCENT = 2 * MOST_CLUSTERS * THICKNESS_COUNT;
 
+/** A model with more indices takes noticeably long to copy to the graphics card, and to draw without one. */
+const MOST_INDICES_AT_ONCE = 1_000_000;
+
 type PartKind = 'solid' | 'sheet' | 'translucent';
 
 /** What has been merged, or the steps that are left to do. */
@@ -170,6 +173,10 @@ export class MergedGeometry {
     this.firstTranslucent = firstPlaces[TRANSLUCENT];
     this.opaqueIndexCount = this.starts[this.firstTranslucent];
     this.boxes = new Float32Array(Math.ceil((places.length + 1) / BOXES_PER_ROW) * BOXES_PER_ROW * NUMBERS_PER_BOX);
+  }
+
+  get isLarge(): boolean {
+    return this.triangles.length > MOST_INDICES_AT_ONCE;
   }
 
   /** The indices of the triangles of some elements. */

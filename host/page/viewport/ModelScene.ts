@@ -112,6 +112,16 @@ export class ModelScene {
     this.#updateGhosts();
   }
 
+  /** Whether `refine` would change the picture. */
+  get isRough(): boolean {
+    return this.#translucentPasses.isRough;
+  }
+
+  /** Prepares what the first picture of a small model does without. */
+  refine(): void {
+    this.#translucentPasses.refine();
+  }
+
   /**
    * Brings the passes up to date with the view. A sketch is quicker to draw: it lacks edges, unless the style shows
    * nothing else, and parts that appear thinner than `sketchPixels` are boxes.

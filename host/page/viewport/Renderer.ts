@@ -31,9 +31,6 @@ const FAR_PLANE_FACTOR = 100;
 /** A camera whose target is this many radii away from the model looks at a stray element. */
 const STRAY_RADII = 3;
 
-/** A model with more indices takes noticeably long to copy to the graphics card, and to draw without one. */
-const MOST_INDICES_AT_ONCE = 1_000_000;
-
 /** Draws views on a canvas of its own. This module brings in three.js, so it is loaded only after the first screen shows. */
 export class Renderer {
   readonly canvas = document.createElement('canvas');
@@ -165,6 +162,7 @@ export class Renderer {
       this.#showsSketch = true;
       return finished(this.#renderer);
     }
+    if (occasion === 'resting') scene.refine();
     scene.update(camera, sketch);
     const placed = this.#place(camera, scene.view);
     scene.drawShadows(this.#renderer);
@@ -178,7 +176,7 @@ export class Renderer {
     this.#renderer.render(scene.root, placed);
     this.#showsSketch = sketch !== null;
     const measured = this.#measure(sketch);
-    return sketch === null ? null : measured;
+    return sketch === null && !scene.isRough ? null : measured;
   }
 
   /** Draws the whole picture on the canvas, whose pixels can be read until the browser has shown them. */
@@ -268,5 +266,5 @@ function takeFirstCorners(renderer: WebGLRenderer): void {
 
 /** Call this only when the geometry is ready. */
 function isLarge({ scene }: ModelView): boolean {
-  return MergedGeometry.of(scene.model.geometry).triangles.length > MOST_INDICES_AT_ONCE;
+  return MergedGeometry.of(scene.model.geometry).isLarge;
 }

@@ -8,12 +8,16 @@ import { createGeometry } from './passes';
 
 /** It takes noticeably long to prepare more indices for an exact order. */
 const MOST_EXACT_INDICES = 36_000;
+/** The first picture of a model doesn't wait for more. */
+const MOST_QUICK_INDICES = 3_000;
 /** Whole parts keep their order until the camera has turned further than this. */
 const LEAST_TURN_COSINE = Math.cos(0.2);
 
 /** The faces of some parts, which can be drawn from the farthest to the nearest. */
 export class SortedFaces {
   readonly geometry: BufferGeometry;
+  /** Whether they could be sorted exactly, but were wanted quickly. */
+  readonly isRough: boolean;
   readonly #merged: MergedGeometry;
   readonly #places: Uint32Array;
   readonly #index: BufferAttribute;
@@ -22,12 +26,19 @@ export class SortedFaces {
   #forward: Point = [0, 0, 0];
 
   /** Takes the places of the parts in the merged order. */
-  constructor(merged: MergedGeometry, places: Uint32Array, shared: () => BufferGeometry['attributes']) {
+  constructor(
+    merged: MergedGeometry,
+    places: Uint32Array,
+    shared: () => BufferGeometry['attributes'],
+    isUrgent: boolean,
+  ) {
     this.#merged = merged;
     this.#places = places;
     const { starts } = merged;
     const count = places.reduce((sum, place) => sum + starts[place + 1] - starts[place], 0);
-    this.#exact = count <= MOST_EXACT_INDICES ? new BackToFront(this.#cornersOf(count)) : null;
+    const canBeExact = count <= MOST_EXACT_INDICES;
+    this.isRough = canBeExact && isUrgent && count > MOST_QUICK_INDICES;
+    this.#exact = canBeExact && !this.isRough ? new BackToFront(this.#cornersOf(count)) : null;
     this.#index = new BufferAttribute(new Uint32Array(this.#exact?.indexCount ?? count), 1).setUsage(DynamicDrawUsage);
     this.geometry = createGeometry(this.#exact ? this.#copyAttributes(this.#exact, count) : shared(), this.#index);
   }

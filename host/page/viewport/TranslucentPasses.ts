@@ -37,7 +37,7 @@ export class TranslucentPasses {
   /** All faces of the model. */
   readonly #unsorted: BufferGeometry;
   /** The faces of translucent materials. */
-  readonly #own: SortedFaces;
+  #own: SortedFaces;
   /** These, and the faces of the elements that have been faded. */
   #sorted: SortedFaces;
   #faded: ReadonlySet<number> = new Set();
@@ -52,8 +52,23 @@ export class TranslucentPasses {
     this.#attributes = attributes;
     this.#unsorted = passes.translucent.geometry;
     this.#fadedFaces = createGeometry(attributes, null);
-    this.#own = this.#sorted = this.#sort([]);
+    // The vertices of a large model would take much memory for an order that lasts for a moment.
+    this.#own = this.#sorted = this.#sort([], !merged.isLarge);
     this.updateElements();
+  }
+
+  /** Whether `refine` would change the picture. */
+  get isRough(): boolean {
+    return this.#own.isRough;
+  }
+
+  /** Puts the faces of translucent materials into their exact order, for which the first picture does not wait. */
+  refine(): void {
+    if (!this.isRough) return;
+    const rough = this.#own;
+    this.#own = this.#sort([]);
+    if (this.#sorted === rough) this.#sorted = this.#own;
+    rough.dispose();
   }
 
   /** Whether a sketch has to draw the elements that are not opaque, or at least those of the background. */
@@ -109,10 +124,10 @@ export class TranslucentPasses {
     this.#fadedFaces.dispose();
   }
 
-  #sort(faded: Iterable<number>): SortedFaces {
+  #sort(faded: Iterable<number>, isUrgent = false): SortedFaces {
     const { firstTranslucent, thicknesses } = this.#merged;
     const opaque = this.#merged.placesOf(faded).filter((place) => place < firstTranslucent);
     const own = Array.from({ length: thicknesses.length - firstTranslucent }, (_, i) => firstTranslucent + i);
-    return new SortedFaces(this.#merged, Uint32Array.from([...opaque, ...own]), () => this.withPlaces());
+    return new SortedFaces(this.#merged, Uint32Array.from([...opaque, ...own]), () => this.withPlaces(), isUrgent);
   }
 }
