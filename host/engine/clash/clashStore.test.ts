@@ -135,10 +135,10 @@ test('results are joined through relationships, counted, and resolved to element
 test.each([
   ['LIKE :text', '%über%', ['Überbau']],
   ['LIKE :text', 'ÜBER_AU', ['Überbau']],
-  ['NOT LIKE :text', '%[*?]%', ['Überbau', '50%']],
-  ["LIKE :text ESCAPE '!'", '%!%', ['50%']],
+  ['NOT LIKE :text', '%Ü[*?]%', ['Überbau', '50%']],
+  ["LIKE :text ESCAPE 'Ü'", '%Ü%', ['50%']],
 ])('a bound text is compared in any case: %s, %s', async (comparison, value, expected) => {
-  for (const name of ['Überbau', '50%', 'A [*?]']) await createJob(name);
+  for (const name of ['Überbau', '50%', 'ü[*?]']) await createJob(name);
   const statement = `SELECT Name FROM clash.Job WHERE Name ${comparison}`;
   expect((await rows(statement, { bindings: [{ name: 'text', value }] }))?.flat()).toEqual(expected);
 });

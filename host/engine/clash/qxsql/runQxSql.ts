@@ -30,8 +30,8 @@ export function runQxSql(database: Database, catalog: Catalog, query: Query): { 
     parameters[`:${name}`] = isInt64 ? wholeNumberText(value) : typeof value === 'boolean' ? Number(value) : value;
     // The library binds no whole number above 32 bits.
     if (isInt64) replacements.set(`:${name}`, `CAST(:${name} AS INTEGER)`);
-    // SQLite's own LIKE takes "Ü" and "ü" for two letters.
-    if (typeof value === 'string' && !isInt64) {
+    // SQLite's own LIKE is faster, but takes "Ü" and "ü" for two letters.
+    if (typeof value === 'string' && /\P{ASCII}/u.test(value)) {
       parameters[`$${name}`] = globForLike(value);
       replacements.set(`LIKE :${name}`, `GLOB $${name}`);
     }
