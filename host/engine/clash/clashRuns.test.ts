@@ -116,6 +116,17 @@ test.each([
   expect([await runWith(true), await countRows('issue.Comment')]).toEqual([5, 1]);
 });
 
+test('the subject of a clash follows the names of its elements, until a user has set another', async () => {
+  await open(heapOf(['Wall', 'Pipe', 'Beam']));
+  const jobId = await addJob({ name: 'Job', setA: { models: ['M'], selfCheck: true } });
+  await run(jobId);
+  const [{ QxInstanceId }] = await results();
+  await host.clashes.use(({ store }) => store.update('Result', QxInstanceId, { Name: 'Mine' }));
+  await open(heapOf(['Wall', 'Pipe', 'Girder']));
+  await run(jobId);
+  expect((await results()).map(({ Name }) => Name)).toEqual(['Mine', 'Wall / Girder', 'Pipe / Girder']);
+});
+
 test('a status that a user has set stays when a rule that gives the same one comes and goes', async () => {
   const jobId = await addJob(CUBES_AND_FLOOR);
   await run(jobId);

@@ -145,10 +145,11 @@ function findingsOf(clash: JudgedClash, job: Row<'Job'>, { model, uris }: ClashW
   };
 }
 
-/** Returns null if the row is up to date. Its status follows the rules only until a user has set one. */
+/** Returns null if the row is up to date. Status and subject follow the run only until a user has set another. */
 function changesTo(row: Row<'Result'>, findings: Fields<'Result'>, isJudged: boolean): Fields<'Result'> | null {
   const status = isJudged ? { DetectedStatus: row.DetectedStatus } : { ResultStatus: findings.DetectedStatus };
-  const wanted = { ...findings, ...status };
+  const Name = row.Name === subjectOf(row) ? subjectOf(findings) : row.Name;
+  const wanted = { ...findings, ...status, Name };
   const columns = Object.keys(wanted) as (keyof typeof wanted)[];
   return columns.every((column) => row[column] === wanted[column]) ? null : wanted;
 }
@@ -156,7 +157,7 @@ function changesTo(row: Row<'Result'>, findings: Fields<'Result'>, isJudged: boo
 function newResult(findings: Fields<'Result'>, number: number, { user, startedAt }: FinishedRun): Fields<'Result'> {
   return {
     ...findings,
-    Name: `${findings.ElementDisplayLabel1} / ${findings.ElementDisplayLabel2}`,
+    Name: subjectOf(findings),
     IdNumber: `C-${String(number).padStart(ID_NUMBER_DIGITS, '0')}`,
     ResultStatus: findings.DetectedStatus,
     CreatedDate: startedAt.toISOString(),
@@ -164,4 +165,8 @@ function newResult(findings: Fields<'Result'>, number: number, { user, startedAt
     CreatedByDisplayName: user.displayName || ANONYMOUS,
     CreatedByUserId: user.id,
   };
+}
+
+function subjectOf({ ElementDisplayLabel1, ElementDisplayLabel2 }: Fields<'Result'>): string {
+  return `${ElementDisplayLabel1} / ${ElementDisplayLabel2}`;
 }
