@@ -26,12 +26,9 @@ export function serveJobEditor({ bridge, engine, stores }: ClashHost): void {
     maximumPossibleTouchingTolerance: MAXIMUM_TOUCHING_TOLERANCE,
   }));
 
-  bridge.onWork('Tessivane.Query.ExecuteSearchForClash', ({ queryGroups }) => {
+  bridge.onWork('Tessivane.Query.ExecuteSearchForClash', (request) => {
     const model = engine.requireModel();
-    const unit = propertyLengthUnit(stores, model);
-    return {
-      QXSQL: searchStatement(model, queryGroups, unit),
-      queryGroups: toStoredSearch(model, queryGroups, unit),
-    };
+    const queryGroups = toStoredSearch(model, request.queryGroups, propertyLengthUnit(stores, model));
+    return { QXSQL: searchStatement(model, queryGroups), queryGroups };
   });
 }

@@ -1,7 +1,7 @@
 import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
 import type { SqlValue } from '../model/Database';
 import type { OpenModel } from '../model/OpenModel';
-import type { Id, LengthUnit } from '../model/types';
+import type { Id } from '../model/types';
 import { compileSearch } from '../search/compileSearch';
 import { quoteText } from './qxsql/Catalog';
 import { clashTexts } from './strings';
@@ -24,9 +24,9 @@ export function setStatement({ modelIds, categoryIds, search }: Pick<Criteria, '
   return [groups, search].filter(Boolean).join(' UNION ');
 }
 
-/** The statement of an advanced search. `unit` is that in which the user reads lengths, if one is set. */
-export function searchStatement(model: OpenModel, groups: QueryGroupRecord[], unit: LengthUnit | null): string {
-  const { text, parameters } = compileSearch(model, groups, unit);
+/** The statement of an advanced search as it is stored. */
+export function searchStatement(model: OpenModel, groups: QueryGroupRecord[]): string {
+  const { text, parameters } = compileSearch(model, groups);
   // The job keeps the statement as text, so its values have to become literals.
   let next = 0;
   const test = text.replaceAll('?', () => toLiteral(parameters[next++]));

@@ -1,25 +1,23 @@
 import type { QueryRecord } from '../../../src/app/search/query/Query';
 import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
 import type { OpenModel } from '../model/OpenModel';
-import type { LengthUnit, Property } from '../model/types';
+import type { Property } from '../model/types';
 import { compareValue } from './compareValue';
 import { findLists } from './findLists';
 import { joinSql, NEVER, type Sql, sql } from './Sql';
 import { ANY_TEXT, ELEMENT_LABEL, searchableProperties } from './searchCriteria';
 import { membersOf } from './sharedProperties';
-import { toStoredSearch } from './typedValues';
 
 const NOT_CHOSEN = -1;
 const ALWAYS = sql`1`;
 const VALUES_OF_ELEMENT = sql`SELECT 1 FROM propertyValue WHERE elementId = element.id`;
 
 /**
- * Turns a search into a test of a row of the table `element`. A group is a pair of parentheses, which joins the group
+ * Turns a search as it is stored into a test of a row of the table `element`. A group is a pair of parentheses, which joins the group
  * before it as its first condition says; And binds more tightly than Or. Classes and properties are found by name,
  * because ids differ between models. Throws an error for the user to read if a value does not suit its property.
- * `chosenUnit` is the unit in which the user reads lengths, if it is not each property's own.
  */
-export function compileSearch(model: OpenModel, groups: QueryGroupRecord[], chosenUnit: LengthUnit | null = null): Sql {
+export function compileSearch(model: OpenModel, groups: QueryGroupRecord[]): Sql {
   const properties = new Map(searchableProperties(model).map((property) => [property.name, property]));
 
   const testClass = ({ QxClass: { QxClassId, QxSchemaName, QxClassName } }: QueryRecord): Sql => {
@@ -32,7 +30,7 @@ export function compileSearch(model: OpenModel, groups: QueryGroupRecord[], chos
     return name ? sql`${testClass(query)} AND ${testProperty(model, properties.get(name), query)}` : testClass(query);
   };
 
-  const filled = toStoredSearch(model, groups, chosenUnit).filter(({ queries }) => queries.length > 0);
+  const filled = groups.filter(({ queries }) => queries.length > 0);
   return chain(filled.map(({ queries }) => [queries[0], chain(queries.map((query) => [query, testCondition(query)]))]));
 }
 

@@ -6,6 +6,7 @@ import type { LengthUnit } from '../model/types';
 import { instanceKeyOf } from '../presentation/instanceKeyOf';
 import { compileSearch } from './compileSearch';
 import { type Sql, sql } from './Sql';
+import { toStoredSearch } from './typedValues';
 
 const HIT_LIMIT = 5000;
 
@@ -21,7 +22,7 @@ export function selectHits(
 ): Sql {
   return sql`
     SELECT json_group_array(id - CAST(${idAt(IdKind.element, 0)} AS INTEGER))
-    FROM (SELECT id FROM element WHERE ${compileSearch(model, groups, chosenUnit)} ORDER BY id LIMIT ${limit + 1})`;
+    FROM (SELECT id FROM element WHERE ${compileSearch(model, toStoredSearch(model, groups, chosenUnit))} ORDER BY id LIMIT ${limit + 1})`;
 }
 
 /** Describes the elements that the statement has found, by index, for the same limit. */

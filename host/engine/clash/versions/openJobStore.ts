@@ -3,7 +3,6 @@ import { SAMPLE_PROJECT_ID } from '../../cache/ProjectFiles';
 import { baseName } from '../../cache/packagedModels';
 import { type ElementIds, summarizeIds } from '../../model/ElementIds';
 import type { OpenModel } from '../../model/OpenModel';
-import { propertyLengthUnit } from '../../settings/appSettings';
 import type { ClashHost } from '../ClashHost';
 import { ClashStore, type Localize, OutdatedError, type RowChange } from '../store/ClashStore';
 import type { JobHomes } from './JobHomes';
@@ -29,7 +28,7 @@ export async function openJobStore(
 async function openHome(host: ClashHost, homes: JobHomes, model: OpenModel, srcPath: string): Promise<ClashStore> {
   const localize: Localize = (table, fields) => {
     if (table === 'Rule') return toLocalRule(fields, model);
-    return table === 'Job' ? toLocalSets(fields, model, propertyLengthUnit(host.stores, model)) : fields;
+    return table === 'Job' ? toLocalSets(fields, model) : fields;
   };
   if (isSample({ srcPath })) return ClashStore.open(host, srcPath, localize);
   const file = await host.models.library.find(srcPath);

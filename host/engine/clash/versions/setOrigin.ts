@@ -1,6 +1,6 @@
 import type { QueryGroupRecord } from '../../../../src/app/search/query/QueryGroup';
 import type { OpenModel } from '../../model/OpenModel';
-import type { Group, Id, LengthUnit } from '../../model/types';
+import type { Group, Id } from '../../model/types';
 import { type Criteria, searchStatement, setStatement } from '../setStatement';
 import type { Fields } from '../store/schema';
 import { numberingOf, type PropertyOrigin, parse, propertyOriginOf, withLocalNames } from './propertyOrigin';
@@ -30,9 +30,9 @@ export function originOf(model: OpenModel, extendedData: string | null | undefin
 
 /**
  * Returns a stored job whose sets select the same in this model: categories and models are found by name, and searches are
- * compiled again. What this version lacks is left out. `unit` is the one in which searches have lengths read.
+ * compiled again. What this version lacks is left out.
  */
-export function toLocalSets(job: Fields<'Job'>, model: OpenModel, unit: LengthUnit | null): Fields<'Job'> {
+export function toLocalSets(job: Fields<'Job'>, model: OpenModel): Fields<'Job'> {
   const local = { ...job };
   for (const set of ['ElementSetA', 'ElementSetB'] as const) {
     const origin = parse<Origin>(job[`${set}_Origin`]);
@@ -43,7 +43,7 @@ export function toLocalSets(job: Fields<'Job'>, model: OpenModel, unit: LengthUn
     const criteria = {
       categoryIds: findAgain(stored.categoryIds, origin.categories, model.categories),
       modelIds: findAgain(stored.modelIds, origin.models, model.models),
-      search: searchIn(model, { ...stored, searchMetaData }, unit),
+      search: searchIn(model, { ...stored, searchMetaData }),
       searchMetaData,
     };
     local[`${set}_ExtendedData`] = JSON.stringify(criteria);
@@ -61,11 +61,11 @@ function findAgain(ids: Id[], names: Record<Id, string> = {}, groups: Group[]): 
   return [...new Set(found)];
 }
 
-function searchIn(model: OpenModel, { search, searchMetaData }: Criteria, unit: LengthUnit | null): string {
+function searchIn(model: OpenModel, { search, searchMetaData }: Criteria): string {
   const groups: unknown = parse(searchMetaData);
   if (!search || !Array.isArray(groups)) return search;
   try {
-    return searchStatement(model, groups as QueryGroupRecord[], unit);
+    return searchStatement(model, groups as QueryGroupRecord[]);
   } catch {
     // A property can have another type here, which its value doesn't suit.
     return FINDS_NOTHING;
