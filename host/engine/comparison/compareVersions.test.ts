@@ -90,6 +90,7 @@ test.each<[string, (builder: ModelBuilder) => void, string[]]>([
   ['another unit', (builder) => setWeight(builder, 100_000, 'g'), []],
   ['the eighth digit of a number', (builder) => setWeight(builder, 100.00001, 'kg'), ['Green']],
   ['a value that stands for none', (builder) => builder.elements[GREEN].values!.set(typeOf(builder), 'NOTDEFINED'), []],
+  ['an empty text', (builder) => builder.elements[GREEN].values!.set(typeOf(builder), ''), []],
   ['a value', (builder) => builder.elements[GREEN].values!.set(typeOf(builder), 'Valve'), ['Green']],
   ['the class of the standard case', (builder) => setClass(builder, 'CubeStandardCase'), []],
   ['another class', (builder) => setClass(builder, 'Ball'), ['Green']],

@@ -68,7 +68,7 @@ export function* readElementData(model: OpenModel, propertyKeys: Map<string, num
       const values: [number, Value][] = [];
       for (const [id, value] of allValues) {
         const { key, factor, unsaid } = properties.get(id)!;
-        if (value === unsaid) continue;
+        if (value === unsaid || value === '') continue;
         values.push([key, factor === 1 ? value : multiplied(value, factor)]);
       }
       values.sort(([a, x], [b, y]) => a - b || (x < y ? -1 : 1));
