@@ -48,8 +48,9 @@ function isCovered(triangle: number, cover: Surface, surface: Surface, tolerance
   for (const isFirst of [true, false]) {
     for (const other of near) {
       if (Math.abs(cosineTo(other * PLANES)) > SAME_WAY !== isFirst) continue;
-      const gap = gaps?.cover.gaps[other] ?? 0;
-      uncovered = cut(uncovered, cover.planes, other * PLANES, tolerance, gap && gap + ownGap);
+      // Where an arc ends, its last face is narrower, and the surface leaves it by as much as the next one.
+      const gap = gaps?.cover.gaps[other] ? gaps.cover.gapsAround[other] + ownGap : 0;
+      uncovered = cut(uncovered, cover.planes, other * PLANES, tolerance, gap);
       if (uncovered.length === 0) return true;
     }
   }

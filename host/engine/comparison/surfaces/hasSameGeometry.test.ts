@@ -73,6 +73,20 @@ const L_SHAPE: [number, number][] = [
   [0, 3],
 ];
 
+/** A block with a slot, whose two corners are rounded by some lines each. Outside, the corners of these lines touch the arc. */
+function slotted(lines: number, isOutside = false): Part[] {
+  const step = Math.PI / 2 / lines;
+  const turns = isOutside
+    ? [0, ...Array.from({ length: lines }, (_, i) => (i + 0.5) * step), Math.PI / 2]
+    : Array.from({ length: lines + 1 }, (_, i) => i * step);
+  const arc = turns.map((turn, i): [number, number] => {
+    const radius = isOutside && i > 0 && i <= lines ? 0.05 / Math.cos(step / 2) : 0.05;
+    return [0.05 + radius * Math.cos(turn), -radius * Math.sin(turn)];
+  });
+  const half: [number, number][] = [[0.3, -0.2], [0.3, 0.2], [0.1, 0.2], ...arc];
+  return [placed(extruded([...half, ...half.map(([x, y]): [number, number] => [-x, y]).reverse()]))];
+}
+
 const ROOF: [number, number][] = [
   [0, 0],
   [8, 0],
@@ -94,6 +108,7 @@ test.each<[string, Part[], Part[]]>([
   ['a pipe around a hole', pipe(0.1, 2, 24), pipeAroundHole(0.1, 2, 16)],
   ['a rounded beam', beam(0.02, 1), beam(0.02, 4)],
   ['a bend of a pipe', elbow(0.1, 6, 24), elbow(0.1, 9, 16)],
+  ['a rounded slot', slotted(5, true), slotted(24)],
 ])('%s has the same surface', (_, first, second) => {
   expect(hasSameGeometry(first, second, [0, 0, 0])).toBe(true);
   expect(hasSameGeometry(second, first, [0, 0, 0])).toBe(true);
@@ -124,4 +139,8 @@ test.each<[string, Part[], Part[]]>([
 ])('%s is found if both are drawn alike', (_, first, second) => {
   expect(hasSameGeometry(first, second, [0, 0, 0], true)).toBe(false);
   expect(hasSameGeometry(first, second, [0, 0, 0])).toBe(true);
+});
+
+test('a hole may have as many corners elsewhere, also if both are drawn alike', () => {
+  expect(hasSameGeometry(pipeAroundHole(0.1, 2, 16), pipe(0.1, 2, 16, 0.1), [0, 0, 0], true)).toBe(true);
 });

@@ -11,8 +11,9 @@ const SLACK = { alike: 0.1, otherwise: 0.35 };
 
 /**
  * Whether the surfaces of two elements lie at the same places, however a file divides them into parts and triangles.
- * Round surfaces may have their corners elsewhere. Smaller changes are found if both were drawn by the same rules. `offset` leads from the first version's zero to the second's. Pass the same `known` for all elements of two
- * models, so that each shape is compared once.
+ * Round surfaces may have their corners elsewhere. Smaller changes are found if both were drawn by the same rules.
+ * `offset` leads from the first version's zero to the second's. Pass the same `known` for all elements of two models, so
+ * that each shape is compared once.
  */
 export function hasSameGeometry(
   first: readonly Part[],
@@ -63,6 +64,9 @@ function haveSameSurface(
   return areRoundAlike(surface, other, tolerance, areDrawnAlike);
 }
 
+/** Normals that differ by less look the same way. */
+const SAME_DIRECTION = 0.002;
+
 /** A surface with its round faces. `isOutside` tells whether its holes have their corners outside of the circle. */
 interface Side {
   surface: Surface;
@@ -77,7 +81,7 @@ function areRoundAlike(surface: Surface, other: Surface, tolerance: number, areD
   if (round.largestGap === 0 && otherRound.largestGap === 0) return false;
   const haveHoles = round.haveHoles || otherRound.haveHoles;
   // Otherwise, the hole of a pipe could grow by as much as its corners may lie outside.
-  const haveHolesAlike = areDrawnAlike && surface.count === other.count;
+  const haveHolesAlike = areDrawnAlike && haveSameDirections(surface, other);
   const choices = haveHolesAlike ? [0, 3] : [0, 1, 2, 3];
   const haveSameCorners = (haveHoles ? choices : [0]).some((choice) => {
     const own = { surface, round, areDrawnAlike, isOutside: (choice & 1) > 0 };
@@ -89,6 +93,20 @@ function areRoundAlike(surface: Surface, other: Surface, tolerance: number, areD
     covers(other, surface, tolerance, !areDrawnAlike, { cover: otherRound, surface: round }) &&
     covers(surface, other, tolerance, !areDrawnAlike, { cover: round, surface: otherRound })
   );
+}
+
+/** Whether the faces of both look the same ways, as they do when a hole has only become wider. */
+function haveSameDirections({ count, planes }: Surface, other: Surface): boolean {
+  const isSame = (at: number, otherAt: number) =>
+    [0, 1, 2].every((axis) => Math.abs(planes[at + axis] - other.planes[otherAt + axis]) < SAME_DIRECTION);
+  if (count !== other.count) return false;
+  for (let at = 0; at < count * PLANES; at += PLANES) {
+    let otherAt = at;
+    // Most triangles have the same number in both.
+    for (let n = 0; n < count && !isSame(at, otherAt); n++) otherAt = (otherAt + PLANES) % (count * PLANES);
+    if (!isSame(at, otherAt)) return false;
+  }
+  return true;
 }
 
 function haveCornersOn(side: Side, other: Side, tolerance: number): boolean {
