@@ -4,8 +4,11 @@ import type { CurveReader } from './CurveReader';
 import { type Corner, type Outline, rounded, thickened, toCorners, unit, withoutRepeats } from './outlines';
 import { type Measures, SECTIONS } from './sections';
 
-/** In metres. The hole of a thinner wall has its corners beside those of the outside, so that the wall is never cut. */
-const THIN_WALL = 0.005;
+/**
+ * In metres. The hole of a thinner wall has its corners beside those of the outside, so that the wall is never cut. Walls of
+ * 5 mm are common, and count as thin in every unit, however they are rounded.
+ */
+const THIN_WALL = 0.005001;
 const LEAST_SHARE = 0.05;
 
 /** Reads cross sections as polygons that follow their arcs and fillets closely enough. */

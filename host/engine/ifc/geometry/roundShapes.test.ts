@@ -133,6 +133,17 @@ test('thin pipes have few corners, and thick ones as many as they need', async (
   expect(vertices).toEqual(corners.map((count) => count * 6));
 });
 
+test('a pipe with a wall of 5 mm is drawn alike in every unit', async () => {
+  const drawIn = async (unit: 'mm' | 'ft', measures: string) => {
+    const ifc = new IfcWriter('IFC4', unit);
+    const pipe = ifc.nested(extruded(`IFCCIRCLEHOLLOWPROFILEDEF(.AREA.,$,${flatPlace},${measures})`));
+    ifc.element('IFCPIPESEGMENT', 'Pipe', [0, 0, 0], ifc.body(pipe));
+    const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
+    return Math.min(...trianglesOf(model, 'Pipe').map(([[x, y]]) => Math.hypot(x, y)));
+  };
+  expect(await drawIn('ft', '0.16404199475,0.0164041994751')).toBeCloseTo(await drawIn('mm', '50.,5.'), 6);
+});
+
 test('a Z section is as wide as both its flanges, less the web that they share', async () => {
   const ifc = new IfcWriter();
   const zed = ifc.nested(extruded(`IFCZSHAPEPROFILEDEF(.AREA.,$,${flatPlace},200.,100.,10.,20.,$,$)`));
