@@ -17,7 +17,15 @@ import type { Viewing } from '../Viewing';
 import { Comparison } from './Comparison';
 import { compareVersions, type Differences } from './compareVersions';
 import { comparisonTexts } from './strings';
-import { describeVersion, isDated, nameVersions, openVersion, otherVersionsOf, type Version } from './versions';
+import {
+  describeVersion,
+  isDated,
+  nameOther,
+  nameVersions,
+  openVersion,
+  otherVersionsOf,
+  type Version,
+} from './versions';
 
 /** Keys of the abstract UI state, by which the tool's button shows. */
 export const ComparisonState = {
@@ -116,10 +124,11 @@ export class ComparisonTool {
     return older === 0 ? [own, other] : [other, own];
   }
 
-  async #compare(open: OpenModel, other: OpenModel, { srcPath, name }: ModelFile, versions: Versions): Promise<void> {
+  async #compare(open: OpenModel, other: OpenModel, { srcPath }: ModelFile, versions: Versions): Promise<void> {
     const differences = await this.#findDifferences(open, other);
     const isOpenNewer = versions[0].srcPath === srcPath;
-    this.#start(new Comparison(open, other, differences, name, isOpenNewer), versions);
+    const otherName = isOpenNewer ? nameOther(versions[0], versions[1]) : nameOther(versions[1], versions[0]);
+    this.#start(new Comparison(open, other, differences, otherName, isOpenNewer), versions);
     if (differences.turn) this.#reportTurn(differences.turn);
     else if (differences.shift) this.#reportShift(differences.shift, isOpenNewer);
   }

@@ -56,6 +56,11 @@ export function nameVersions(versions: readonly [Version, Version]): string[] {
   );
 }
 
+/** The name of the other version, with its date if the open one has the same name. */
+export function nameOther({ name, creationDate }: Version, open: Version): string {
+  return name === open.name ? `${name}, ${dateOf(creationDate)}` : name;
+}
+
 function dateOf(time: number): string {
   return formatDate(new Date(time).toISOString(), SHORT, SHORT);
 }

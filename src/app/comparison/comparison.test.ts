@@ -209,6 +209,15 @@ test('an issue can be raised on the former shape of an element, and not on what 
   await press(TOOL);
 });
 
+test('of two versions with one name, the date tells in which an element is', async () => {
+  const builder = buildTestModel();
+  builder.facts.name = 'Earlier';
+  view = await showModel(host, builder);
+  await press(TOOL, 'Earlier');
+  expect(view.scene.paints.ghosts!.modelName).toMatch(/^Earlier, .*\d/);
+  await press(TOOL);
+});
+
 test('what only the other version has can be selected, and its properties read', async () => {
   const tapGhost = async () => {
     host.input.tap(view.project([40.5, 0.5, 0.5])!);
