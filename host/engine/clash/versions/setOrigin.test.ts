@@ -1,7 +1,11 @@
-import { expect, test } from 'vitest';
-import { setLanguage } from '../../../language/language';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+// Modules read the language when they are imported, and a single worker keeps them for the next test file.
+beforeEach(() => void vi.resetModules());
+afterEach(() => void vi.resetModules());
 
 test('the search of a set means the same to a colleague whose language has a decimal comma', async () => {
+  const { setLanguage } = await import('../../../language/language');
   setLanguage('de', 'de', { Words: {} });
   const { toLocalSets } = await import('./setOrigin');
   const { buildTestModel, readTestModel } = await import('../../model/testModel');
