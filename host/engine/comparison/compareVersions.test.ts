@@ -188,13 +188,16 @@ test('elements that share a global id are paired by what they are', async () => 
 });
 
 test('shared storeys stay the same when the file of another discipline comes first', async () => {
-  const discipline = (name: string) => {
+  const discipline = ([name, building]: string[]) => {
     const ifc = new IfcWriter();
     ifc.element('IFCBEAM', name, [0, 0, 0], ifc.body(ifc.block([1000, 200, 300])));
-    const text = new TextDecoder().decode(ifc.finish());
+    const text = new TextDecoder().decode(ifc.finish()).replace("'Building'", building);
     return { name, content: new Blob([text.replace(/\('(?=0{10})/g, `('${name}`)]) };
   };
-  const [electrical, structure] = ['Electrical', 'Structure'].map(discipline);
+  const [electrical, structure] = [
+    ['Electrical', "'East Wing'"],
+    ['Structure', '$'],
+  ].map(discipline);
   const earlier = await readIfcFiles([structure], 'House');
   const later = await readIfcFiles([electrical, structure], 'House');
   expect((await compare(later, earlier)).comparison.counts).toEqual({

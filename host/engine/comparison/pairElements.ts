@@ -136,7 +136,10 @@ function placesOf(model: OpenModel): (Place & { element: number })[] {
     const className = classNames.get(model.elementClasses[element])!;
     if (!isPlace(className)) return [];
     const height = model.facts.storeyHeights?.[model.ids[element]];
-    return { element, className, name: model.labels[element], height };
+    // A place without a name is called after its category.
+    const label = model.labels[element];
+    const name = label === model.categories[model.elementCategories[element]].name ? '' : label;
+    return { element, className, name, height };
   });
 }
 
