@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { IfcWriter } from '../../../test/data/IfcWriter';
 import { moveMatrix } from '../ifc/geometry/places';
 import { readIfc, readIfcFiles } from '../ifc/readIfc';
+import { box } from '../model/geometry/parts';
 import type { ModelBuilder } from '../model/ModelBuilder';
 import { buildTestModel, readTestModel } from '../model/testModel';
 import { buildSample } from '../samples/buildSample';
@@ -108,7 +109,7 @@ test.each<[string, (builder: ModelBuilder) => void, string[]]>([
   expect((await compare(buildTestModel(), builder)).otherData).toEqual(changed);
 });
 
-const [SKID, GREEN] = [1, 3];
+const [SKID, GREEN, BLUE] = [1, 3, 4];
 const typeOf = (builder: ModelBuilder) =>
   builder.property({ group: 'Design', label: 'Type', type: 'string', unit: '' });
 
@@ -166,7 +167,7 @@ test('a shift that nearly all elements share is no change of theirs, and their f
 
 test('a turn that all elements share is no change of theirs, and deleted ones follow it', async () => {
   const [open, other] = [buildTestModel(), buildTestModel()];
-  open.elements.pop();
+  other.add({ ...other.elements[BLUE], globalId: 'Old', parts: [box([4, 2, 0], [5, 3, 1], 0xffff00ff)] });
   for (const part of other.elements.flatMap(({ parts = [] }) => parts)) {
     const matrix = Array.from(part.matrix);
     moveMatrix(matrix, { turn: 2, shift: [7, 8, 0] });
@@ -174,8 +175,16 @@ test('a turn that all elements share is no change of theirs, and deleted ones fo
   }
   const { comparison, otherGeometry } = await compare(open, other);
   expect(otherGeometry).toEqual([]);
-  const leftFrontOfBlue = Array.from(comparison.paint.ghosts!.geometry.boxes.subarray(0, 2));
-  expect(leftFrontOfBlue).toEqual([expect.closeTo(2.5, 4), expect.closeTo(-0.5, 4)]);
+  const [x, y] = comparison.paint.ghosts!.geometry.boxes;
+  expect([x, y]).toEqual([expect.closeTo(4, 4), expect.closeTo(2, 4)]);
+});
+
+test('two of three walls that have changed places are no turn of all', async () => {
+  const [earlier, later] = [
+    { A: 0, B: 2000, C: 4000 },
+    { A: 4000, B: 2000, C: 0 },
+  ].map((places) => readWalls(Object.fromEntries(Object.entries(places).map(([name, x]) => [name, { x }]))));
+  expect((await compare(await earlier, await later)).otherGeometry).toEqual(['A', 'C']);
 });
 
 test('elements that share a global id are paired by what they are', async () => {

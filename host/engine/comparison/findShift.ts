@@ -7,7 +7,7 @@ const SAMPLE_SIZE = 2000;
 export const TOLERANCE = 2e-4;
 const NEARLY_ALL = 0.85;
 /** Fewer elements may have been moved one by one. */
-export const LEAST_COUNT = 3;
+const LEAST_COUNT = 3;
 const MOST = 0.5;
 
 /**

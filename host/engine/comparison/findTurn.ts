@@ -3,9 +3,11 @@ import { type Part, packGeometry, partsOf } from '../model/geometry/packGeometry
 import { add, cross, distance, length, scale, subtract } from '../model/geometry/vectors';
 import type { OpenModel } from '../model/OpenModel';
 import type { Geometry, Point } from '../model/types';
-import { LEAST_COUNT, leastShare, sampleOf, TOLERANCE } from './findShift';
+import { leastShare, sampleOf, TOLERANCE } from './findShift';
 
 const SAMPLE_SIZE = 300;
+/** Of three in a row, two that have changed places look like half a turn of all. */
+const LEAST_COUNT = 4;
 /** In metres. Between elements that are closer, or nearly above each other, the direction is not exact enough. */
 const LEAST_DISTANCE = 0.5;
 /**
