@@ -76,8 +76,11 @@ export class CurveReader {
     });
     if (!(degree > 0 && degree < controls.length)) return undefined;
     if (!Knots) return { degree, controls, knots: knotsOfBezier(degree, controls.length) };
-    const knots = numbersOf(Knots).flatMap((knot, i) => Array(Math.min(repeats[i], degree + 1)).fill(knot));
-    const isSound = knots.length === controls.length + degree + 1 && knots[degree] < knots[controls.length];
+    const knots = numbersOf(Knots).flatMap((knot, i) =>
+      Array.from({ length: Math.min(repeats[i], degree + 1) }, () => knot),
+    );
+    const isSorted = knots.every((knot, i) => knot >= (knots[i - 1] ?? knot));
+    const isSound = isSorted && knots.length === controls.length + degree + 1 && knots[degree] < knots[controls.length];
     return isSound ? { degree, controls, knots } : undefined;
   }
 
@@ -118,7 +121,7 @@ export class CurveReader {
       const corners = ends.map(({ point, parameter = 0 }) => point ?? add(start, scale(unit, parameter)));
       return { corners, parameters: [0, distance(corners[0], corners[1]) / length(unit)] };
     }
-    if (basis.ControlPointsList) return this.#readSplinePart(basis, ends, fineness);
+    if (basis.ControlPointsList) return this.#readSplinePart(basis, ends, isForward, fineness);
     if (!basis.Radius && !basis.SemiAxis1) return undefined;
     const conic = this.#conicOf(basis);
     const [from, to] = ends.map(({ point, parameter = 0 }) =>
@@ -129,14 +132,22 @@ export class CurveReader {
     return this.#readArc(conic, from, isForward ? angle : -angle, fineness);
   }
 
-  #readSplinePart(basis: Entity, ends: End[], fineness: Fineness): Path | undefined {
+  #readSplinePart(basis: Entity, ends: End[], isForward: boolean, fineness: Fineness): Path | undefined {
     const spline = this.#splineOf(basis);
     if (!spline) return undefined;
     const whole = followSpline(spline, fineness);
-    const [from, to] = ends.map(({ point, parameter = 0 }) =>
-      point ? nearestTo(point, whole) : parameter - spline.knots[spline.degree],
-    );
-    return from < to ? partOf(whole, from, to) : reversed(partOf(whole, to, from));
+    const [start, end] = [whole.parameters[0], whole.parameters.at(-1)!];
+    const ways = ends.map(({ point, parameter = 0 }) => (point ? nearestTo(point, whole) : parameter));
+    const [from, to] = isForward ? ways : ways.reverse();
+    if (from < to) return isForward ? partOf(whole, from, to) : reversed(partOf(whole, from, to));
+    const isLoop = distance(whole.corners[0], whole.corners.at(-1)!) * fineness.metres < GAP;
+    // Some files trim open curves against the direction that they give.
+    if (!isLoop) return isForward ? reversed(partOf(whole, to, from)) : partOf(whole, to, from);
+    // The part leads over the start of the loop.
+    const path: Path = { corners: [], parameters: [] };
+    if (from < end) join(path, partOf(whole, from, end), fineness);
+    if (to > start) join(path, partOf(whole, start, to), fineness);
+    return isForward ? path : reversed(path);
   }
 
   /** An end may be given as a point, as a parameter or as both. Then the file says which of them counts. */
@@ -191,11 +202,11 @@ function knotsOfBezier(degree: number, pointCount: number): number[] {
 }
 
 /** The part of a curve between two of its parameters. Many files give an end that lies outside: they mean the whole. */
-export function partOf(path: Path, from = 0, to = Infinity): Path {
+export function partOf(path: Path, from = -Infinity, to = Infinity): Path {
   const { corners, parameters } = path;
-  const end = parameters.at(-1)!;
-  const [first, last] = [Math.max(0, from), Math.min(to, end)];
-  if (first >= last || last - first === end) return path;
+  const [start, end] = [parameters[0], parameters.at(-1)!];
+  const [first, last] = [Math.max(start, from), Math.min(to, end)];
+  if (!(first < last) || last - first === end - start) return path;
   const pointAt = (parameter: number) => {
     const next = Math.max(
       1,
@@ -242,7 +253,7 @@ function join(path: Path, { corners, parameters }: Path, { metres }: Fineness): 
   const covered = path.parameters.at(-1) ?? 0;
   const from = last && distance(last, corners[0]) * metres < GAP ? 1 : 0;
   path.corners.push(...corners.slice(from));
-  path.parameters.push(...parameters.slice(from).map((parameter) => covered + parameter));
+  path.parameters.push(...parameters.slice(from).map((parameter) => covered + parameter - parameters[0]));
 }
 
 /** The circle that an arc through three points is part of, beginning at the first one. Points in a line have none. */

@@ -173,3 +173,32 @@ test.each([
   const { min, max } = model.boxOf([model.indexOf(model.findByLabel('Mapped')[0])])!;
   expect([...min, ...max].map((value) => Math.round(value * 1000) + 0)).toEqual(expected);
 });
+
+test.each([
+  ['from 3 to 1', 3, 1, 'T', [0, -1010, 1010, 1010]],
+  ['from 1 to 3', 1, 3, 'T', [-1010, -1010, 0, 1010]],
+  ['backwards from 1 to 3', 1, 3, 'F', [0, -1010, 1010, 1010]],
+])('a part of a closed spline goes %s the way that the file says', async (_, from, to, isForward, expected) => {
+  const corners = [
+    [1, 0],
+    [1, 1],
+    [0, 1],
+    [-1, 1],
+    [-1, 0],
+    [-1, -1],
+    [0, -1],
+    [1, -1],
+    [1, 0],
+  ];
+  const points = corners.map(([x, y]) => `<${x * 1000},${y * 1000},0>`);
+  const weights = corners.map((_, i) => (i % 2 ? Math.SQRT1_2 : '1.'));
+  const circle = `[IFCRATIONALBSPLINECURVEWITHKNOTS(2,(${points}),.UNSPECIFIED.,.T.,.F.,(3,2,2,2,3),(0.,1.,2.,3.,4.),.UNSPECIFIED.,(${weights}))]`;
+  const ends = [from, to].map((parameter) => `(IFCPARAMETERVALUE(${parameter}.))`);
+  const ifc = new IfcWriter();
+  const hose = `IFCSWEPTDISKSOLID([IFCTRIMMEDCURVE(${circle},${ends},.${isForward}.,.PARAMETER.)],10.,$,$,$)`;
+  ifc.element('IFCMEMBER', 'Hose', [0, 0, 0], ifc.body(ifc.nested(hose)));
+  const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
+  const { min, max } = model.boxOf([model.indexOf(model.findByLabel('Hose')[0])])!;
+  const sides = [min[0], min[1], max[0], max[1]];
+  expect(sides.map((value) => Math.round(value * 100) * 10 + 0)).toEqual(expected);
+});

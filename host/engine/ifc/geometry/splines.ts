@@ -36,7 +36,7 @@ interface Piece {
   to: Place;
 }
 
-/** The corners of the lines that stand for a spline, and how far each is from the first on the scale of the knots. */
+/** The corners of the lines that stand for a spline, and where they are on the scale of the knots. */
 export function followSpline(spline: Spline, fineness: Fineness) {
   const { degree, knots } = spline;
   const spans = knots.map((_, i) => i).slice(degree, -degree - 1);
@@ -53,7 +53,7 @@ export function followSpline(spline: Spline, fineness: Fineness) {
   const others = fineness.isOutside ? pieces.flatMap(bendOutside) : pieces.map(({ to }) => to);
   return {
     corners: [first, ...others].map(({ point }) => point),
-    parameters: [first, ...others].map(({ parameter }) => parameter - first.parameter),
+    parameters: [first, ...others].map(({ parameter }) => parameter),
   };
 }
 
@@ -98,7 +98,8 @@ function measure({ from, to }: Piece): { chord: number; turns: number[] } {
   const chord = subtract(to.point, from.point);
   return {
     chord: length(chord),
-    turns: [from, to].map(({ direction }) => angleBetween(direction, chord)),
+    // Where control points coincide, there is no direction.
+    turns: [from, to].map(({ direction }) => (length(direction) > 0 ? angleBetween(direction, chord) : 0)),
   };
 }
 
