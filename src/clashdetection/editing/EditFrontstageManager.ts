@@ -239,6 +239,8 @@ export class EditFrontstageManager implements JobEditor {
       } else {
         this._NoteName(job);
         const haveChanged = [this.setAWidget?.Follow(job.setA), this.setBWidget?.Follow(job.setB)];
+        this.m_addCategoriesDialog?.PopulateListItems(this._GetAvailable('category'));
+        this.m_addModelsDialog?.PopulateListItems(this._GetAvailable('model'));
         if (haveChanged.includes(true)) this.RefreshCurrentJobHilite();
       }
     };
@@ -286,9 +288,15 @@ export class EditFrontstageManager implements JobEditor {
   // Renaming
 
   private _OpenRenameDialog(): void {
-    const { jobId } = this;
+    const { jobId, lastJobName, lastJobDescription } = this;
     if (jobId === null || !this._CanOpenDialog()) return;
-    const save = (name: string, description: string) => this._Rename(jobId, name.trim(), description.trim());
+    // Another tab may rename the job meanwhile: what the user leaves as it was is not written.
+    const save = (name: string, description: string) =>
+      this._Rename(
+        jobId,
+        name === lastJobName ? this.lastJobName : name.trim(),
+        description === lastJobDescription ? this.lastJobDescription : description.trim(),
+      );
     const { TEXT_Rename: title }: Partial<Record<string, string>> = l10n;
     const dialog = new RenameDialog(save, title, this.lastJobName, this.lastJobDescription);
     this._OwnDialog(dialog).ShowCentered(screenContainer(), null, true);

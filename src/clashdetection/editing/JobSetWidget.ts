@@ -210,7 +210,7 @@ export class JobSetWidget extends FullHeightWidget {
   }
 
   private _IsShowing(job: ShownJob | null): boolean {
-    return job === this.m_job && !this.Lifetime.IsEnded;
+    return job?.id === this.m_job?.id && !this.Lifetime.IsEnded;
   }
 
   private _Empty(): void {

@@ -269,6 +269,49 @@ describe('a job', () => {
     expect(await storedSetA()).toMatchObject({ categoryIds: [expect.anything()], modelIds: [expect.anything()] });
   });
 
+  test('a new description does not undo the name that another tab has given', async () => {
+    const jobId = await addJob(CUBES);
+    await edit(jobId);
+    await user.press(JOB_MENU, 'Rename');
+    host.clashes.use(({ store }) => store.update('Job', jobId, { Name: 'Floor' }));
+    host.send('ClashDetection.Message.JobsChangedElsewhere', {});
+    await host.settle(1000);
+    await enter(user.fields().at(-1)!, 'only the description');
+    await user.press('Save');
+    await host.settle(1000);
+    expect(await firstJob()).toMatchObject({ Name: 'Floor', Description: 'only the description' });
+  });
+
+  test('a search that is still being compiled joins what another tab adds', async () => {
+    const jobId = await addJob(CUBES);
+    await edit(jobId);
+    const { ElementSetB_ExtendedData: ElementSetA_ExtendedData } = await firstJob();
+    const release = delayRequests('Tessivane.Query.ExecuteSearchForClash');
+    await user.press(SEARCH, 'Add to Set A', 'Close');
+    host.clashes.use(({ store }) => store.update('Job', jobId, { ElementSetA_ExtendedData }));
+    host.send('ClashDetection.Message.JobsChangedElsewhere', {});
+    await host.settle(1000);
+    release();
+    await host.settle(1000);
+    expect([rowsOfSetA(), await storedSetA()]).toMatchObject([
+      ['Structure', 'Search'],
+      { categoryIds: [], modelIds: [expect.anything()] },
+    ]);
+  });
+
+  test('what another tab adds to a set is no longer offered for it', async () => {
+    const jobId = await addJob(CUBES);
+    await edit(jobId);
+    await user.press(CATEGORIES);
+    const recipe = { ...CUBES, setA: { categories: ['Cubes', 'Slabs'] } };
+    const { ElementSetA_ExtendedData } = await host.clashes.use((workspace) => jobFrom(recipe, workspace));
+    host.clashes.use(({ store }) => store.update('Job', jobId, { ElementSetA_ExtendedData }));
+    host.send('ClashDetection.Message.JobsChangedElsewhere', {});
+    await host.settle(1000);
+    expect([rowsOfSetA().sort(), user.offers('Slabs')]).toEqual([['Cubes', 'Slabs'], false]);
+    await user.press('Close');
+  });
+
   test('that another tab deletes ends its edit, and the user is told once', async () => {
     const jobId = await addJob(CUBES);
     await edit(jobId);
