@@ -41,7 +41,9 @@ export function findTurn(first: OpenModel, second: OpenModel, twins: Int32Array,
     if (common.length < least) return null;
     move = bestMove(common);
   }
-  return move;
+  // A shift alone that too few elements share can look common in this smaller sample.
+  const isTurned = Math.abs(move.turn) * distance(first.extent.min, first.extent.max) > TOLERANCE;
+  return isTurned ? move : null;
 }
 
 /** A copy of the geometry in other coordinates. It shares the shapes. */

@@ -81,7 +81,7 @@ function areRoundAlike(surface: Surface, other: Surface, tolerance: number, areD
   if (round.largestGap === 0 && otherRound.largestGap === 0) return false;
   const haveHoles = round.haveHoles || otherRound.haveHoles;
   // Otherwise, the hole of a pipe could grow by as much as its corners may lie outside.
-  const haveHolesAlike = areDrawnAlike && haveSameDirections(surface, other);
+  const haveHolesAlike = haveHoles && areDrawnAlike && haveSameDirections(surface, other);
   const choices = haveHolesAlike ? [0, 3] : [0, 1, 2, 3];
   const haveSameCorners = (haveHoles ? choices : [0]).some((choice) => {
     const own = { surface, round, areDrawnAlike, isOutside: (choice & 1) > 0 };
