@@ -107,7 +107,8 @@ export class Raster {
     const left = Math.max(0, Math.ceil(Math.min(p[0], p[b], p[c])));
     const right = Math.min(size - 1, Math.floor(Math.max(p[0], p[b], p[c])));
     const top = Math.max(0, Math.ceil(Math.min(p[1], p[b + 1], p[c + 1])));
-    const bottom = Math.min(size - 1, Math.floor(Math.max(p[1], p[b + 1], p[c + 1])));
+    const lowest = Math.max(p[1], p[b + 1], p[c + 1]);
+    const bottom = Math.min(size - 1, Math.floor(lowest));
     if (left > right || top > bottom) return;
     const area = (p[b] - p[0]) * (p[c + 1] - p[1]) - (p[b + 1] - p[1]) * (p[c] - p[0]);
     if (area === 0) return;
@@ -128,7 +129,8 @@ export class Raster {
         if (this.clipPlanes.length > 0 && this.#isCutOff(x, y, nearness)) continue;
         const brightness = p[3] + (x - p[0]) * brightnessPerX + (y - p[1]) * brightnessPerY;
         if (!covers) {
-          this.#addLayer(y * size + x, nearness, brightness, color);
+          // Of two triangles, only one gets the pixels on their common edge.
+          if (x < this.#spanEnd && y < lowest) this.#addLayer(y * size + x, nearness, brightness, color);
           continue;
         }
         this.#paint(y * size + x, brightness, color);

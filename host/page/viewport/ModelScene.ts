@@ -112,7 +112,7 @@ export class ModelScene {
     this.#updateGhosts();
   }
 
-  /** Whether `refine` would change the picture. */
+  /** Whether `refine` may change the picture. */
   get isRough(): boolean {
     return this.#translucentPasses.isRough;
   }
@@ -211,6 +211,8 @@ export class ModelScene {
 
   dispose(): void {
     this.#unsubscribe();
+    // Some of them may belong to no other geometry any more, and would stay on the graphics card.
+    this.#passes.opaque.geometry.attributes = this.#translucentPasses.attributes;
     for (const { geometry, material } of Object.values(this.#passes)) {
       geometry.dispose();
       material.dispose();

@@ -32,7 +32,8 @@ export class TranslucentPasses {
   readonly #merged: MergedGeometry;
   readonly #states: ElementStates;
   readonly #passes: Passes;
-  readonly #attributes: BufferGeometry['attributes'];
+  /** Those of all vertices. */
+  readonly attributes: BufferGeometry['attributes'];
   #hasPlaces = false;
   /** All faces of the model. */
   readonly #unsorted: BufferGeometry;
@@ -49,7 +50,7 @@ export class TranslucentPasses {
     this.#merged = merged;
     this.#states = states;
     this.#passes = passes;
-    this.#attributes = attributes;
+    this.attributes = attributes;
     this.#unsorted = passes.translucent.geometry;
     this.#fadedFaces = createGeometry(attributes, null);
     // The vertices of a large model would take much memory for an order that lasts for a moment.
@@ -57,7 +58,7 @@ export class TranslucentPasses {
     this.updateElements();
   }
 
-  /** Whether `refine` would change the picture. */
+  /** Whether `refine` may change the picture. */
   get isRough(): boolean {
     return this.#own.isRough;
   }
@@ -112,9 +113,9 @@ export class TranslucentPasses {
 
   /** The attributes of all vertices, with the place of each one's part. They take a while when they are first needed. */
   withPlaces(): BufferGeometry['attributes'] {
-    if (!this.#hasPlaces) this.#attributes.place = createPlaces(this.#merged);
+    if (!this.#hasPlaces) this.attributes.place = createPlaces(this.#merged);
     this.#hasPlaces = true;
-    return this.#attributes;
+    return this.attributes;
   }
 
   dispose(): void {
