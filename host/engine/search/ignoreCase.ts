@@ -1,4 +1,4 @@
-const LAST_LETTER = 0xffff;
+const LAST_LETTER = 0x1ffff;
 
 /** All forms of the letters that have several, by the one that stands for them. They are listed at the first use. */
 let formsByLetter: Map<string, string[]> | undefined;
@@ -17,7 +17,7 @@ export function foldCase(text: string): string {
 function listForms(): Map<string, string[]> {
   const forms = new Map<string, string[]>();
   for (let code = 0; code <= LAST_LETTER; code++) {
-    const letter = String.fromCharCode(code);
+    const letter = String.fromCodePoint(code);
     const folded = foldLetter(letter);
     if (folded !== letter) forms.set(folded, [...(forms.get(folded) ?? [folded]), letter]);
   }
