@@ -64,6 +64,14 @@ export class AddCategoriesOrModelsDialog extends SetDialog {
     this._Filter();
   }
 
+  /** Replaces the list while the user is choosing. What is still offered stays selected. */
+  Follow(items: readonly ViewedItem[]): void {
+    const selectedIds = new Set(this.GetSelectedItems().map(({ id }) => id));
+    this.PopulateListItems(items);
+    for (const [index, { id }] of this.listItems.entries()) this.m_selectedItems[index] = selectedIds.has(id);
+    this.listView.Update();
+  }
+
   /** In the order of the full list, with those that the filter hides. */
   GetSelectedItems(): ViewedItem[] {
     return this.listItems.filter((_item, index) => this.m_selectedItems[index]);

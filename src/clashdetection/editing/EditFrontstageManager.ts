@@ -239,8 +239,8 @@ export class EditFrontstageManager implements JobEditor {
       } else {
         this._NoteName(job);
         const haveChanged = [this.setAWidget?.Follow(job.setA), this.setBWidget?.Follow(job.setB)];
-        this.m_addCategoriesDialog?.PopulateListItems(this._GetAvailable('category'));
-        this.m_addModelsDialog?.PopulateListItems(this._GetAvailable('model'));
+        this.m_addCategoriesDialog?.Follow(this._GetAvailable('category'));
+        this.m_addModelsDialog?.Follow(this._GetAvailable('model'));
         if (haveChanged.includes(true)) this.RefreshCurrentJobHilite();
       }
     };
@@ -339,7 +339,7 @@ export class EditFrontstageManager implements JobEditor {
     const isCategory = type === 'category';
     const field = isCategory ? 'm_addCategoriesDialog' : 'm_addModelsDialog';
     const dialog = new AddCategoriesOrModelsDialog(isCategory ? l10n.TEXT_AddCategories : l10n.TEXT_AddModels);
-    const listAvailable = dialog.Lifetime.Bind(() => dialog.PopulateListItems(this._GetAvailable(type)));
+    const listAvailable = dialog.Lifetime.Bind(() => dialog.Follow(this._GetAvailable(type)));
     listAvailable();
     dialog.AddSelectedItems = (set) => {
       const widget = set === ElementSet.SetA ? this.setAWidget : this.setBWidget;

@@ -299,17 +299,19 @@ describe('a job', () => {
     ]);
   });
 
-  test('what another tab adds to a set is no longer offered for it', async () => {
-    const jobId = await addJob(CUBES);
+  test('what another tab adds to a set is no longer offered for it, and what is still offered stays selected', async () => {
+    const jobId = await addJob({ name: 'Job', setA: {} });
     await edit(jobId);
-    await user.press(CATEGORIES);
-    const recipe = { ...CUBES, setA: { categories: ['Cubes', 'Slabs'] } };
-    const { ElementSetA_ExtendedData } = await host.clashes.use((workspace) => jobFrom(recipe, workspace));
+    await user.press(CATEGORIES, 'Slabs');
+    const { ElementSetA_ExtendedData } = await host.clashes.use((workspace) => jobFrom(CUBES, workspace));
     host.clashes.use(({ store }) => store.update('Job', jobId, { ElementSetA_ExtendedData }));
     host.send('ClashDetection.Message.JobsChangedElsewhere', {});
     await host.settle(1000);
-    expect([rowsOfSetA().sort(), user.offers('Slabs')]).toEqual([['Cubes', 'Slabs'], false]);
-    await user.press('Close');
+    const dialog = manager.m_addCategoriesDialog!;
+    const offered = [dialog.listItems, dialog.GetSelectedItems()].map((items) => items.map(({ name }) => name));
+    expect([rowsOfSetA(), offered]).toEqual([['Cubes'], [['Slabs'], ['Slabs']]]);
+    await user.press('Add to Set A', 'Close');
+    expect(rowsOfSetA()).toEqual(['Cubes', 'Slabs']);
   });
 
   test('that another tab deletes ends its edit, and the user is told once', async () => {
