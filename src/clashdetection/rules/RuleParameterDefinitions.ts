@@ -1,3 +1,4 @@
+import { withDecimalSign } from '../../pyxclientfx/core/locale';
 import { l10n } from '../core/l10n';
 import type { ClashStringKey } from '../core/stringNames';
 import type { PropertyInfo } from './messages';
@@ -13,7 +14,7 @@ import { QxSqlEditor } from './pickers/texts/QxSqlEditor';
 import { ToleranceEditor } from './pickers/texts/ToleranceEditor';
 import { RuleUiHelper } from './RuleUiHelper';
 import type { ParameterType } from './ruleRecords';
-import type { ParameterValues, PropertyKeyValue } from './values';
+import type { ParameterValues, PropertyExpressionValue, PropertyKeyValue } from './values';
 
 const NO_LEAF_CLASS = '-Error-';
 
@@ -53,6 +54,13 @@ function propertyText({
   if (!leafClass) return null;
   const label = RuleUiHelper.GetPropertyDisplayLabel(leafClass, propertyName) ?? propertyName;
   return `${RuleUiHelper.ConvertRelationshipPathToDisplayString(relationshipPath)}.${label}`;
+}
+
+/** The label is what somebody has typed, perhaps in another language: a number in it gets the user's decimal sign. */
+function operandText({ propertyValue, propertyValueDisplayLabel }: PropertyExpressionValue): string {
+  const text = propertyValueDisplayLabel || String(propertyValue);
+  const number = text.replace(',', '.');
+  return Number(number) === propertyValue ? withDecimalSign(number) : text;
 }
 
 const isPointArray = (property: PropertyInfo) => property.IsArray && property.PrimitiveElementType === 'point3d';
@@ -111,7 +119,7 @@ export const RuleParameterDefinitions = {
     display(value) {
       const property = propertyText(value);
       if (property === null) return NO_LEAF_CLASS;
-      const operand = value.propertyValue == null ? '' : ` ${value.propertyValueDisplayLabel || value.propertyValue}`;
+      const operand = value.propertyValue == null ? '' : ` ${operandText(value)}`;
       return `${property} ${value.operator}${operand}`;
     },
     edit(value, parent, set) {
@@ -134,7 +142,7 @@ export const RuleParameterDefinitions = {
     defaults: { value: null },
     required: ['value'],
     defaultText: 'TEXT_ClashRuleDefaultToleranceValue',
-    display: ({ value }) => String(value),
+    display: ({ value }) => withDecimalSign(String(value)),
     edit: (value, parent, set) => new ToleranceEditor(parent).EditValue(value, set),
   }),
 

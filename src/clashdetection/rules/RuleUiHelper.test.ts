@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { readTestModel } from '../../../host/engine/model/testModel';
 import { parseMarkup } from '../../../host/views/text/richTextMarkup';
 import { startClashes } from '../../../test/startClashes';
+import { host as pageHost } from '../../pyxclientfx/core/hostFunctions';
 import { RuleParameterDefinitions } from './RuleParameterDefinitions';
 import { RuleUiHelper } from './RuleUiHelper';
 import type { ParameterType, RuleDefinition } from './ruleRecords';
@@ -72,6 +73,20 @@ test.each<[keyof typeof RuleParameterDefinitions, object | null, string, boolean
   const type: ParameterType = RuleParameterDefinitions[name];
   expect([type.toDisplayString(value), type.validate(value)]).toEqual([text, isValid]);
   expect(type.validate(type.DefaultValues)).toBe(false);
+});
+
+test.each([
+  ['de', 0.5, undefined, '0,5'],
+  ['de', 2.5, '2.50', '2,50'],
+  ['en', 1.234, '1,234', '1.234'],
+  ['de', 2.5, '2500.0 mm', '2500.0 mm'],
+])('in the language "%s", the number %s that was typed as %s is shown as "%s"', (language, number, typed, text) => {
+  pageHost.__PYXCLIENTFXJS_LOCALE = language;
+  const { PropertyExpression, Tolerance } = RuleParameterDefinitions;
+  const value = { ...weight, operator: '>', propertyValue: number, propertyValueDisplayLabel: typed } as const;
+  expect(PropertyExpression.toDisplayString(value)).toBe(`Cube.Weight (kg) > ${text}`);
+  if (!typed) expect(Tolerance.toDisplayString({ value: number })).toBe(text);
+  pageHost.__PYXCLIENTFXJS_LOCALE = undefined;
 });
 
 test('a value reaches its link unchanged, and its label never becomes markup', () => {
