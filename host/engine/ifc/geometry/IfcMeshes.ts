@@ -1,6 +1,7 @@
 import { type Color, IFCRELAGGREGATES, IFCRELVOIDSELEMENT, type IfcAPI, type PlacedGeometry } from 'web-ifc';
 import type { Part } from '../../model/geometry/packGeometry';
-import type { Shape } from '../../model/types';
+import { cross, dot } from '../../model/geometry/vectors';
+import type { Point, Shape } from '../../model/types';
 import type { IfcFile } from '../IfcFile';
 import type { IfcUnits } from '../IfcUnits';
 import { startWebIfc } from '../startWebIfc';
@@ -106,36 +107,41 @@ export class IfcMeshes {
       const group = ids.filter((id) => linesOf(id) === lines);
       this.#api.StreamMeshes(copy.handle, group, ({ expressID, geometries }) => {
         const placed = Array.from({ length: geometries.size() }, (_, i) => geometries.get(i));
+        const turned = findTurned(placed);
         parts.set(
           expressID,
-          placed.flatMap((geometry) => this.#part(copy, expressID, geometry, colorOf(expressID))),
+          placed.flatMap((geometry) => this.#part(copy, expressID, geometry, turned, colorOf(expressID))),
         );
       });
     }
     return parts;
   }
 
-  #part(copy: Copy, element: number, placed: PlacedGeometry, defaultColor: number): Part[] {
+  #part(copy: Copy, element: number, placed: PlacedGeometry, turned: Set<number>, defaultColor: number): Part[] {
     const { geometryExpressID: id, flatTransformation, color, hasColor } = placed;
-    const stretched = this.#cutElements.has(element) ? this.#shape(copy, id) : this.#wholeShape(copy, id);
+    const isTurned = turned.has(id);
+    const stretched = this.#cutElements.has(element)
+      ? this.#shape(copy, id, isTurned)
+      : this.#wholeShape(copy, id, isTurned);
     if (!stretched || !flatTransformation.every(Number.isFinite)) return [];
     const matrix = withStretch(withZUp(flatTransformation), stretched);
     this.matrices.push(matrix);
     return [{ shape: stretched.shape, matrix, color: hasColor ? packed(color) : defaultColor }];
   }
 
-  #wholeShape(copy: Copy, id: number): StretchedShape | null {
+  #wholeShape(copy: Copy, id: number, isTurned: boolean): StretchedShape | null {
     const { shapesById } = copy;
-    if (!shapesById.has(id)) shapesById.set(id, this.#shape(copy, id));
+    if (!shapesById.has(id)) shapesById.set(id, this.#shape(copy, id, isTurned));
     return shapesById.get(id)!;
   }
 
-  #shape({ handle }: Copy, id: number): StretchedShape | null {
+  #shape({ handle }: Copy, id: number, isTurned: boolean): StretchedShape | null {
     const api = this.#api;
     const geometry = api.GetGeometry(handle, id);
     const vertices = api.GetVertexArray(geometry.GetVertexData(), geometry.GetVertexDataSize());
     const indices = api.GetIndexArray(geometry.GetIndexData(), geometry.GetIndexDataSize());
     geometry.delete();
+    if (isTurned) for (let i = 0; i < indices.length; i += 3) indices.subarray(i, i + 3).reverse();
     const stretched = toShape(vertices, indices);
     return stretched && { ...stretched, shape: this.#shared(stretched.shape) };
   }
@@ -149,6 +155,16 @@ export class IfcMeshes {
     if (!twin) this.#shapesByHash.set(hash, [...candidates, shape]);
     return twin ?? shape;
   }
+}
+
+/** The shapes whose triangles look inwards: web-ifc turns them each time that it places a shape mirrored in an element. */
+function findTurned(placed: PlacedGeometry[]): Set<number> {
+  const turned = new Set<number>();
+  for (const { geometryExpressID: id, flatTransformation } of placed) {
+    const [x, y, z] = [0, 4, 8].map((axis) => flatTransformation.slice(axis, axis + 3) as Point);
+    if (dot(cross(x, y), z) < 0 && !turned.delete(id)) turned.add(id);
+  }
+  return turned;
 }
 
 /** The elements with openings, and all that they consist of. */

@@ -175,6 +175,25 @@ test.each([
 });
 
 test.each([
+  ['alone', ['-1.']],
+  ['twice in an element', ['-1.', '-1.']],
+  ['before one that is not', ['-1.', '1.']],
+  ['after one that is not', ['1.', '-1.']],
+])('the faces of a mapped item that is mirrored look outwards, %s', async (_, directions) => {
+  const ifc = new IfcWriter();
+  const map = ifc.add(`IFCREPRESENTATIONMAP(${ifc.axes()},${ifc.body(ifc.block([1000, 500, 200]))})`);
+  const items = directions.map((x) =>
+    ifc.nested(
+      `IFCMAPPEDITEM(${map},[IFCCARTESIANTRANSFORMATIONOPERATOR3D([IFCDIRECTION((${x},0.,0.))],[IFCDIRECTION((0.,1.,0.))],<0,0,0>,1.,[IFCDIRECTION((0.,0.,1.))])])`,
+    ),
+  );
+  ifc.element('IFCDOOR', 'Door', [0, 0, 0], ifc.body(items.join(), 'MappedRepresentation'));
+  const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
+  const parts = partsOf(model.geometry, model.indexOf(model.findByLabel('Door')[0]));
+  expect(parts.map(({ shape }) => edgesOf(shape).isClosed)).toEqual(directions.map(() => true));
+});
+
+test.each([
   ['from 3 to 1', 3, 1, 'T', [0, -1010, 1010, 1010]],
   ['from 1 to 3', 1, 3, 'T', [-1010, -1010, 0, 1010]],
   ['backwards from 1 to 3', 1, 3, 'F', [0, -1010, 1010, 1010]],
