@@ -54,3 +54,33 @@ test('an edit of an earlier version keeps what its user has done, and rows that 
     Readings: [{ Point: 'B', $QxInstanceId: '0' }, rows[2]],
   });
 });
+
+test('changes that a tab of an earlier version has uploaded are made once, and no incomplete issue hides others', async () => {
+  const storage = new Storage(new MemoryStore());
+  const store = new IssueStore(storage, 'project', 'ada');
+  const low = { Subject: 'Valve', Priority: 'Low' };
+  const high = { ...low, Priority: 'High' };
+  const uploaded = {
+    created: { ...commentedOn('Leaks'), changes: [{ before: {}, after: low }] },
+    changed: { ...commentedOn('Leaks'), fields: low, changes: [{ before: low, after: high }] },
+    'changed after its creation': { ...commentedOn('Leaks'), fields: {}, changes: [{ before: low, after: high }] },
+    'without fields': { origin },
+    'without an origin': {},
+  };
+  for (const [id, record] of Object.entries(uploaded)) {
+    const own = 'origin' in record ? { ...record, origin: { ...origin, id } } : record;
+    await storage.collection('issues:project').put(id, own);
+  }
+  const list = async () => Object.fromEntries((await store.list()).map(({ origin: { id }, fields }) => [id, fields]));
+  const listed = { created: low, changed: high, 'changed after its creation': high, 'without fields': {} };
+  expect(await list()).toEqual(listed);
+
+  for (const id of ['changed', 'without fields']) {
+    const edit = { ...commentedOn('Closed'), origin: { ...origin, id }, changes: [{ before: high, after: low }] };
+    await storage.write(store.editOf(edit));
+  }
+  await storage.collection('issueEdits:project:ada').put('without an origin', {});
+  expect(await store.upload()).toBe(2);
+  expect(await list()).toEqual({ ...listed, changed: low, 'without fields': { Priority: 'Low' } });
+  expect((await store.find('without fields'))?.comments).toHaveLength(1);
+});

@@ -36,6 +36,9 @@ interface IssueEdit extends Omit<StoredIssue, 'fields'> {
   fields?: DataRecord;
 }
 
+/** A tab of an earlier version uploads an edit as it is. Its changes are yet to be made, and a new issue has no fields. */
+type UploadedIssue = StoredIssue | IssueEdit;
+
 export interface ListedIssue extends StoredIssue {
   hasLocalEdits: boolean;
 }
@@ -45,7 +48,7 @@ export interface ListedIssue extends StoredIssue {
  * a change once it has been uploaded.
  */
 export class IssueStore {
-  readonly #cloud: Collection<StoredIssue>;
+  readonly #cloud: Collection<UploadedIssue>;
   readonly #edits: Collection<IssueEdit>;
 
   constructor(
@@ -58,14 +61,14 @@ export class IssueStore {
   }
 
   async list(): Promise<ListedIssue[]> {
-    const cloud = new Map(await this.#cloud.entries());
-    const edits = new Map(await this.#edits.entries());
+    const cloud = await recordsOf(this.#cloud);
+    const edits = await recordsOf(this.#edits);
     const ids = new Set([...cloud.keys(), ...edits.keys()]);
     return [...ids].flatMap((id) => overlay(cloud.get(id), edits.get(id)) ?? []);
   }
 
   async countEdited(): Promise<number> {
-    return (await this.#edits.entries()).length;
+    return (await recordsOf(this.#edits)).size;
   }
 
   async find(id: string | undefined): Promise<ListedIssue | undefined> {
@@ -102,7 +105,7 @@ export class IssueStore {
    * upload or edit meanwhile, so each change is taken as it is when the write happens.
    */
   async upload(): Promise<number> {
-    const ids = (await this.#edits.entries()).map(([id]) => id);
+    const ids = [...(await recordsOf(this.#edits)).keys()];
     const uploaded = new Set<string>();
     const changes = ids.flatMap((id) => {
       let edit: IssueEdit | undefined;
@@ -123,29 +126,46 @@ export class IssueStore {
   }
 }
 
-function overlay(cloud: StoredIssue | undefined, edit: IssueEdit | undefined): ListedIssue | undefined {
-  if (edit) return { ...applyEdit(cloud, edit), hasLocalEdits: true };
-  return cloud && { ...cloud, fields: withRowIds(cloud.fields), hasLocalEdits: false };
+/** The records by id. One that has lost its origin cannot be shown. It stays stored, and hides no other. */
+async function recordsOf<Issue extends UploadedIssue>(collection: Collection<Issue>): Promise<Map<string, Issue>> {
+  return new Map((await collection.entries()).filter(([, { origin }]) => origin));
 }
 
-function applyEdit(issue: StoredIssue | undefined, edit: IssueEdit): StoredIssue {
+function overlay(cloud: UploadedIssue | undefined, edit: IssueEdit | undefined): ListedIssue | undefined {
+  if (edit) return { ...applyEdit(cloud, edit), hasLocalEdits: true };
+  return cloud && { ...cloud, fields: fieldsOf(cloud), hasLocalEdits: false };
+}
+
+function applyEdit(issue: UploadedIssue | undefined, edit: IssueEdit): StoredIssue {
   const { origin, changes = [] } = edit;
-  let fields = withRowIds(issue?.fields ?? {});
-  const former = edit.fields ? [formerChange(origin.id, edit.fields, fields)] : [];
-  for (const change of [...former, ...changes]) {
-    fields = recalculate(origin.formId, joinChange(change, fields), change);
-  }
+  const present = fieldsOf({ ...issue, origin });
+  const former = edit.fields ? [formerChange(origin.id, edit.fields, present)] : [];
+  const fields = makeChanges(origin, present, [...former, ...changes]);
   const modified = [issue?.modified ?? '', edit.modified].sort()[1];
   return { origin, modified, fields, ...addedBy(issue, edit) };
+}
+
+type FieldsRecord = Pick<IssueEdit, 'origin' | 'fields' | 'changes'>;
+
+/**
+ * Makes the changes that are left in an uploaded edit. Another upload by an earlier version drops those of the one before:
+ * the fields that only they had filled are taken from what the user found.
+ */
+function fieldsOf({ origin, fields, changes = [] }: FieldsRecord): DataRecord {
+  return makeChanges(origin, withRowIds({ ...changes[0]?.before, ...fields }), changes);
+}
+
+function makeChanges({ formId }: IssueOrigin, fields: DataRecord, changes: FieldChange[]): DataRecord {
+  return changes.reduce((data, change) => recalculate(formId, joinChange(change, data), change), fields);
 }
 
 type Additions = Pick<StoredIssue, 'comments' | 'attachments'>;
 
 /** The comments are in the order in which they were written, whoever was the first to upload theirs. */
-function addedBy(earlier: Additions = { comments: [], attachments: [] }, later: Additions): Additions {
+function addedBy(earlier: Partial<Additions> = {}, later: Partial<Additions>): Additions {
   const timeOf = ({ DateModified = '' }: IssueComment) => Date.parse(DateModified) || 0;
   return {
-    comments: [...earlier.comments, ...later.comments].sort((a, b) => timeOf(a) - timeOf(b)),
-    attachments: [...earlier.attachments, ...later.attachments],
+    comments: [...(earlier.comments ?? []), ...(later.comments ?? [])].sort((a, b) => timeOf(a) - timeOf(b)),
+    attachments: [...(earlier.attachments ?? []), ...(later.attachments ?? [])],
   };
 }
