@@ -98,12 +98,17 @@ export class ZoneStates {
     if (zone.currentState === 'open') this.#closeBeside(zone);
   }
 
-  /** After the columns have got another height. Of the panels that show, the details in the last zone matter most. */
+  /**
+   * After the columns have got another height. Of the panels that show, the one that the user types into comes first,
+   * because the on-screen keyboard may have taken the height. Then the details in the last zone matter most.
+   */
   refitHeight(): void {
-    const tabbed = this.findTabbed();
-    const hasTabs = ({ members }: Zone) => members.some(({ location }) => tabbed.includes(location));
-    const open = this.#shownZones().reverse();
-    for (const zone of new Set([...open.filter(hasTabs), ...open])) {
+    const widgets = this.stage.widgets ?? [];
+    const typedInto = widgets.filter(({ id }) => this.room.isTypedInto(id)).map(({ position }) => position);
+    const shown = this.#shownZones().reverse();
+    const shownAt = (locations: ZoneLocation[]) =>
+      shown.filter(({ members }) => members.some(({ location }) => locations.includes(location)));
+    for (const zone of new Set([...shownAt(typedInto), ...shownAt(this.findTabbed()), ...shown])) {
       if (zone.currentState === 'open') this.#closeBeside(zone);
     }
     this.#reopenInColumn();

@@ -2,6 +2,7 @@ import type { Host } from '../createHost';
 import { Signal } from '../engine/Signal';
 import { isShown } from '../views/isShown';
 import type { NativeView } from '../views/NativeView';
+import { PortableUiEditTextView } from '../views/text/PortableUiEditTextView';
 
 /** The id that the scripts give to what the zones of a stage share. */
 const ZONES_AREA = 'ZonesArea';
@@ -43,6 +44,15 @@ export class ZonesRoom {
 
   get isBesideDrawer(): boolean {
     return this.#drawerWidth > 0;
+  }
+
+  /** Whether the user types into a field of this widget. */
+  isTypedInto(widgetId: string): boolean {
+    const { focused } = this.#host.keyboard;
+    let view: NativeView | null = focused instanceof PortableUiEditTextView ? focused : null;
+    // The scripts put a sign before an id that begins with a digit.
+    while (view && !view.nativeId.endsWith(widgetId)) view = view.parent;
+    return view !== null;
   }
 
   /** A stage opens without its drawers. */

@@ -10,7 +10,7 @@ import { testModelScreenRoom } from './modelScreenRoom';
 
 const host = await runApp({ width: 1000, height: 700 });
 await host.models.importFile('Earlier.kelvra', await writeEarlierVersion());
-const { press, open, select, sees } = new Traveller(host);
+const { press, open, select, sees, type } = new Traveller(host);
 
 test('in a low window, a panel stays open beside an empty zone, and comes back when its neighbour closes', async () => {
   host.resize(1366, 641);
@@ -31,6 +31,24 @@ test('in a low window, a panel stays open beside an empty zone, and comes back w
     [false, false],
   ]);
   await press('Properties', 'Close the drawer');
+});
+
+test('the panel that the user types into stays open while the on-screen keyboard leaves room for only one', async () => {
+  host.resize(1280, 632);
+  await showModel(host);
+  await select(RED);
+  await open('Categories and models', 'Categories');
+  await type('x');
+  const offered = [];
+  for (const height of [332, 632]) {
+    host.resize(1280, height);
+    await host.settle(1000);
+    offered.push(['Categories', 'Property settings'].map(sees));
+  }
+  expect(offered).toEqual([
+    [true, false],
+    [true, true],
+  ]);
 });
 
 testModelScreenRoom(host, [
