@@ -1,13 +1,14 @@
-import type { Summary } from './readElementData';
+import type { Summary, SummaryValue } from './readElementData';
 import type { SchemaChange } from './readSchemaChange';
 
-const DIGITS = 8;
-/** Sums that should be 0 often miss it by this much. */
-const NOTHING = 1e-12;
 /** Numbers within a text, so that splitting by it puts them at the odd places. */
 const NUMBERS = /(-?\d+(?:\.\d+)?(?:e[+-]?\d+)?)/i;
 /** With more digits than anybody types. */
 const CALCULATED = /\.\d{7}/;
+/** Many programs write so many digits, or so many decimals, and leave out zeros at the end. */
+const USUAL_DIGITS = 6;
+/** The share of a number by which it may change when it is converted to another unit. */
+const CONVERSION = 1e-14;
 
 /** Compares the summaries of two elements as `readElementData` writes them. */
 export function hasSameData(first: string, second: string, schemaChange: SchemaChange | null): boolean {
@@ -23,30 +24,60 @@ export function hasSameData(first: string, second: string, schemaChange: SchemaC
     aColors.length === bColors.length &&
     aColors.every((color, i) => isSameColor(color, bColors[i])) &&
     aValues.length === bValues.length &&
-    aValues.every(([key, value], i) => key === bValues[i][0] && isSameValue(value, bValues[i][1]))
+    aValues.every((value, i) => isSameValue(value, bValues[i]))
   );
 }
 
-function isSameValue(a: string | number, b: string | number): boolean {
-  if (a === b) return true;
-  if (typeof a === 'number' && typeof b === 'number') return isSameNumber(a, b);
-  const [aParts, bParts] = [a, b].map((text) => String(text).split(NUMBERS));
+function isSameValue([key, a, aUnit = 1]: SummaryValue, [otherKey, b, bUnit = 1]: SummaryValue): boolean {
+  if (key !== otherKey) return false;
+  if (a === b && aUnit === bUnit) return true;
+  const areNumbers = typeof a === 'number' || aUnit !== bUnit;
+  // A property with several numbers has them in one text.
+  const [aParts, bParts] = [a, b].map((value) => String(value).split(NUMBERS));
   return (
     aParts.length === bParts.length &&
     aParts.every((part, i) => {
       const other = bParts[i];
-      const isNumber = i % 2 === 1 && (CALCULATED.test(part) || CALCULATED.test(other));
-      return part === other || (isNumber && isSameNumber(Number(part), Number(other)));
+      const isNumber = i % 2 === 1 && (areNumbers || CALCULATED.test(part) || CALCULATED.test(other));
+      return isNumber ? isSameNumber(Number(part), Number(other), aUnit, bUnit) : part === other;
     })
   );
 }
 
-/** Whether two numbers agree in their first digits. */
-function isSameNumber(a: number, b: number): boolean {
-  const size = Math.max(Math.abs(a), Math.abs(b));
-  const lastDigit = 10 ** (Math.floor(Math.log10(size)) + 1 - DIGITS);
-  // A little less than one, because numbers that were typed with so many digits may differ in the last.
-  return Math.abs(a - b) < Math.max(0.9 * lastDigit, NOTHING);
+/**
+ * Whether two numbers, as their files have them, are one that another program has written in another unit, with fewer
+ * digits or in single precision. Whole numbers are often article numbers, so each of their digits counts.
+ */
+function isSameNumber(a: number, b: number, aUnit: number, bUnit: number): boolean {
+  const difference = Math.abs(a * aUnit - b * bUnit);
+  if (difference <= (aUnit === bUnit ? 0 : CONVERSION * Math.abs(a * aUnit))) return true;
+  if (Number.isInteger(a) && Number.isInteger(b)) return false;
+  const [aDigits, bDigits] = [countDigits(a), countDigits(b)];
+  const isRounded = (long: Digits, { kept }: Digits, unit: number) =>
+    // A little more than half of the last digit, because half of it may be rounded either way.
+    (long.decimals >= USUAL_DIGITS || long.all > 10) && difference <= 0.51 * 10 ** -kept * unit;
+  const isSingle = (unit: number) => Math.fround((a * aUnit) / unit) === Math.fround((b * bUnit) / unit);
+  return (
+    isRounded(aDigits, bDigits, bUnit) ||
+    isRounded(bDigits, aDigits, aUnit) ||
+    (Math.max(aDigits.all, bDigits.all) > 12 && (isSingle(aUnit) || isSingle(bUnit)))
+  );
+}
+
+interface Digits {
+  all: number;
+  /** Below 0 if a whole number ends with zeros. */
+  decimals: number;
+  /** The decimals to which the number may have been rounded, with zeros that its program has left out. */
+  kept: number;
+}
+
+function countDigits(number: number): Digits {
+  const [mantissa, exponent] = number.toExponential().split('e');
+  const { length } = mantissa.split('.')[1] ?? '';
+  const all = number === 0 ? 0 : length + 1;
+  const decimals = length - Number(exponent);
+  return { all, decimals, kept: decimals + Math.max(0, USUAL_DIGITS - Math.max(all, decimals)) };
 }
 
 /** A share of colour may be rounded to either side. */

@@ -17,14 +17,11 @@ const BATCH = `
 type Value = string | number;
 type Row = [globalId: string, label: string, classId: number, values: [propertyId: number, value: Value][]];
 
+/** As the file has it. `unit` is the size of its unit in base units, if that is not 1. */
+export type SummaryValue = [key: number, value: Value, unit?: number];
+
 /** What an element is besides its shape and its place in the hierarchy. The values are sorted by their keys. */
-export type Summary = [
-  label: string,
-  className: string,
-  category: string,
-  colors: number[],
-  values: [key: number, value: Value][],
-];
+export type Summary = [label: string, className: string, category: string, colors: number[], values: SummaryValue[]];
 
 /** By element index. */
 export interface ElementData {
@@ -50,7 +47,6 @@ const SPECIAL_CASE = /(Standard|Elemented)Case$/;
 const LINE_NUMBER = /^#\d+$/;
 /** What the import adds to a property whose name is repeated, in the order of the file. */
 const REPETITION = / \(\d+\)$/;
-const NUMBERS = /-?\d+(\.\d+)?(e[+-]?\d+)?/gi;
 
 /**
  * Reads what a comparison needs to know besides the geometry, and yields after each batch. Each file numbers its
@@ -65,11 +61,11 @@ export function* readElementData(model: OpenModel, propertyKeys: Map<string, num
     rows.forEach(([globalId, label, classId, allValues], index) => {
       const element = start + index;
       const category = model.categories[model.elementCategories[element]].name;
-      const values: [number, Value][] = [];
+      const values: SummaryValue[] = [];
       for (const [id, value] of allValues) {
         const { key, factor, unsaid } = properties.get(id)!;
         if (value === unsaid || value === '') continue;
-        values.push([key, factor === 1 ? value : multiplied(value, factor)]);
+        values.push(factor === 1 ? [key, value] : [key, value, factor]);
       }
       values.sort(([a, x], [b, y]) => a - b || (x < y ? -1 : 1));
       const summary: Summary = [
@@ -96,12 +92,6 @@ function readProperty({ group, label, unit }: Property, keys: Map<string, number
   if (!keys.has(name)) keys.set(name, keys.size);
   const unsaid = isAttribute && label === 'CompositionType' ? DEFAULT_COMPOSITION : NOT_DEFINED;
   return { key: keys.get(name)!, factor: base.factor, unsaid };
-}
-
-/** A property with several numbers has them in one text. */
-function multiplied(value: Value, factor: number): Value {
-  if (typeof value === 'number') return value * factor;
-  return value.replace(NUMBERS, (number) => String(Number(number) * factor));
 }
 
 /** An element without a name is called after its category and its line in the file, such as "Wall #45". */
