@@ -422,6 +422,29 @@ it('refuses a text that is no length, and applies another one at once on Enter',
 });
 
 it.each([
+  ['with a finger', () => host.input.tap(user.find(BACK))],
+  ['with Escape', () => host.keyboard.press('Escape')],
+  [
+    'with Enter on the button',
+    () => {
+      host.keyboard.moveFocus(user.find(BACK));
+      host.run();
+      host.keyboard.press('Enter');
+    },
+  ],
+])('applies what was typed just before the user goes back %s', async (_, goBack) => {
+  await create('Horizontal');
+  const field = user.fields()[0];
+  field.View_SetTextSelectionIndices(0, field.text.length);
+  field.type('0.7');
+  host.run();
+  goBack();
+  await host.settle(1000);
+  expect(getManager().Frontstage()?.GetFrontstageId()).toBe('3dModel');
+  expect(heightsOf(host.sections.current!).top).toBeCloseTo(0.7);
+});
+
+it.each([
   ['earlier elevations', ['0', '.', '1'], 2, '2', 0.12],
   ['that it has refused the beginning', ['5 c'], 0, 'm', 0.05],
 ])('keeps what the user types on while the host still reports %s', async (_, keys, countBefore, lastKey, elevation) => {

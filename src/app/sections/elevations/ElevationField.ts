@@ -27,7 +27,7 @@ export interface ElevationFieldOptions {
   allowsEmpty: boolean;
   /** Called for every change of the text, also for those that the field makes itself. */
   onChange(): void;
-  /** Called a second after the last accepted edit, or by `ApplyNow`. */
+  /** Called a second after the last accepted edit, or earlier: when the user presses something else, or by `ApplyNow`. */
   onApply(): void;
   /** Alerts the user to a text that is not a number, or to one that can mean two, which the explanation names. */
   onInvalid(title: string, onClosed: () => void, explanation?: string): void;
@@ -63,6 +63,14 @@ export class ElevationField {
     this.input.OnChange = () => {
       this.unit.FollowText();
       m_options.onChange();
+      return false;
+    };
+    // What the user presses next may lead away from the section.
+    this.input.Lifetime.Listen(uiContext(), 'EPD', (view) => {
+      if (view !== this.input) this.ApplyNow();
+    });
+    this.input.OnBlur = () => {
+      this.ApplyNow();
       return false;
     };
   }
@@ -135,6 +143,11 @@ export class ElevationField {
   /** Call after a change elsewhere: a text that was not accepted may be acceptable now. */
   Reconsider(): void {
     if (this.m_isRefused) this.HandleChange();
+  }
+
+  /** Whether an accepted edit still waits to be applied. */
+  get IsApplyDue(): boolean {
+    return this.m_cancelApply !== null;
   }
 
   /** Applies an accepted edit that still waits. */

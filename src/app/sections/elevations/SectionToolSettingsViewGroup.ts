@@ -3,6 +3,7 @@ import type { Message } from '../../../pyxclientfx/core/bridge/Message';
 import { withDecimalSign } from '../../../pyxclientfx/core/locale';
 import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { ColorScheme } from '../../../pyxclientfx/theming/ColorScheme';
+import { noteClosableView } from '../../../pyxclientfx/views/helpers/closableViews';
 import { ViewGroup } from '../../../pyxclientfx/views/ViewGroup';
 import { uiContext } from '../../../yarrowui/core/uiContext';
 import {
@@ -85,6 +86,15 @@ export abstract class SectionToolSettingsViewGroup extends ViewGroup {
     strip.SetBackgroundColor(ColorScheme.Current.ToolSettingsBackground);
     this.Lifetime.OnWholeMessage('Tessivane.Message.SectionInfo', (message) => this.OnSectionInfo(message));
     for (const field of this.m_fields) field.Load();
+    // Escape and Back lead away from the section, so what waits is applied first.
+    noteClosableView(
+      strip,
+      () => {
+        this._ApplyNow();
+        uiContext()._OnBackButtonPressedAndroid(true);
+      },
+      () => this.m_fields.some(({ IsApplyDue }) => IsApplyDue),
+    );
   }
 
   /** Calls `send` with the name of the section and the text that the field has by then. */
