@@ -69,18 +69,20 @@ test('imported versions may differ in their order, their property numbers and th
     Moved: { x: 2000 },
     Changed: { x: 4000, properties: { Fire: 'F30' } },
     Gone: { x: 6000 },
+    Drawn: { x: 8000 },
   });
   const later = await readWalls({
     New: { x: 90_000, properties: { Finish: 'Tiles' } },
     Newer: { x: 92_000 },
     Newest: { x: 94_000 },
+    'Drawn anew': { x: 8000 },
     Changed: { x: 4000, properties: { Fire: 'F60' } },
     Moved: { x: 2001 },
     Kept: { x: 0, properties: { Finish: 'Paint', Fire: 'F90' } },
   });
   expect(later.facts.origin).not.toEqual(earlier.facts.origin);
   const { comparison, otherData, otherGeometry } = await compare(later, earlier);
-  expect([otherData, otherGeometry]).toEqual([['Changed'], ['Moved']]);
+  expect([otherData, otherGeometry]).toEqual([['Drawn anew', 'Changed'], ['Moved']]);
   expect(comparison.counts).toMatchObject({ added: 3, deleted: 1 });
   const [leftOfGone] = comparison.paint.ghosts!.geometry.boxes;
   expect(leftOfGone + later.facts.origin[0]).toBeCloseTo(500_006);
@@ -123,8 +125,8 @@ function setAttribute(builder: ModelBuilder, label: string, value: string): void
   builder.elements[GREEN].values!.set(property, value);
 }
 
-function setClass(builder: ModelBuilder, name: string): void {
-  builder.elements[GREEN].classId = builder.class('Test', name);
+function setClass(builder: ModelBuilder, name: string, element = GREEN): void {
+  builder.elements[element].classId = builder.class('Test', name);
 }
 
 test('attributes keep their values under the names of a newer schema', async () => {
@@ -194,6 +196,33 @@ test('elements that share a global id are paired by what they are', async () => 
   const { comparison, otherData } = await compare(first, second);
   expect(comparison.counts).toEqual({ added: 1, deleted: 0, modified: 0, unchanged: 4 });
   expect(otherData).toEqual([]);
+});
+
+test.each<[string, (second: ModelBuilder) => void, { added: number; deleted: number }]>([
+  ['in the same place is the same', () => {}, { added: 0, deleted: 0 }],
+  [
+    'in another place is another',
+    ({ elements }) => Object.assign(elements[BLUE], { parts: [box([2.51, -0.5, 0], [3.51, 0.5, 1], 0x0000ffff)] }),
+    { added: 1, deleted: 1 },
+  ],
+  ['as another class is another', (second) => setClass(second, 'Ball', BLUE), { added: 1, deleted: 1 }],
+  [
+    'twice may be either',
+    (second) => second.add({ ...second.elements[BLUE], globalId: 'Newest' }),
+    { added: 2, deleted: 1 },
+  ],
+  [
+    'without a shape is another',
+    ({ elements }) => Object.assign(elements[SKID], { globalId: 'New skid' }),
+    { added: 1, deleted: 1 },
+  ],
+])('an element that was drawn anew %s', async (_, change, counts) => {
+  const [first, second] = [buildTestModel(), buildTestModel()];
+  second.elements[BLUE].globalId = 'New';
+  second.facts.creationDate = 1;
+  change(second);
+  expect((await compare(second, first)).comparison.counts).toMatchObject(counts);
+  expect((await compare(first, second)).comparison.counts).toMatchObject(counts);
 });
 
 test('shared storeys stay the same when the file of another discipline comes first', async () => {

@@ -3,6 +3,7 @@ import { subtract } from '../model/geometry/vectors';
 import type { OpenModel } from '../model/OpenModel';
 import { hasSameData } from './hasSameData';
 import { pairElements, type SiteMove } from './pairElements';
+import { pairRedrawn } from './pairRedrawn';
 import { readElementData } from './readElementData';
 import { readSchemaChange } from './readSchemaChange';
 import { hasSameGeometry } from './surfaces/hasSameGeometry';
@@ -31,6 +32,17 @@ export function* compareVersions(firstModel: OpenModel, secondModel: OpenModel):
   const { twins, shared, ...siteMove } = pairElements(first, second, offset);
   yield;
   const { secondGeometry, toFirst } = siteMove;
+  const areDrawnAlike = firstModel.facts.roundRules === secondModel.facts.roundRules;
+  const known = new Map<string, boolean>();
+  const isSameShape = (element: number, twin: number) =>
+    hasSameGeometry(
+      partsOf(firstModel.geometry, element),
+      partsOf(secondGeometry, twin),
+      toFirst,
+      areDrawnAlike,
+      known,
+    );
+  yield* pairRedrawn(first, second, siteMove, twins, isSameShape);
   const [firstGroups, secondGroups] = [firstModel, secondModel].map(readGroups);
   const hasOtherWholes = (element: number, twin: number) => {
     const [parent, otherParent] = [firstModel.parents[element], secondModel.parents[twin]];
@@ -39,8 +51,6 @@ export function* compareVersions(firstModel: OpenModel, secondModel: OpenModel):
     return groups.length !== others.length || groups.some((group) => !others.includes(twins[group]));
   };
   const schemaChange = readSchemaChange(firstModel, secondModel, propertyKeys);
-  const areDrawnAlike = firstModel.facts.roundRules === secondModel.facts.roundRules;
-  const known = new Map<string, boolean>();
   const matches: Match[] = [];
   const onlyInFirst: number[] = [];
   const isPaired = new Uint8Array(secondModel.elementCount);
@@ -54,14 +64,7 @@ export function* compareVersions(firstModel: OpenModel, secondModel: OpenModel):
       !shared.has(element) &&
       (!hasSameData(first.data.summaries[element], second.data.summaries[twin], schemaChange) ||
         hasOtherWholes(element, twin));
-    const hasOtherGeometry = !hasSameGeometry(
-      partsOf(firstModel.geometry, element),
-      partsOf(secondGeometry, twin),
-      toFirst,
-      areDrawnAlike,
-      known,
-    );
-    matches.push({ first: element, second: twin, hasOtherData, hasOtherGeometry });
+    matches.push({ first: element, second: twin, hasOtherData, hasOtherGeometry: !isSameShape(element, twin) });
     yield;
   }
   const onlyInSecond = [...secondModel.elements].filter((element) => !isPaired[element]);

@@ -27,6 +27,7 @@ export type Summary = [label: string, className: string, category: string, color
 export interface ElementData {
   /** An element to which its file gives no id has the empty text. */
   globalIds: string[];
+  classNames: string[];
   /** A `Summary` as JSON text. Equal texts mean equal data. */
   summaries: string[];
 }
@@ -55,7 +56,7 @@ const REPETITION = / \(\d+\)$/;
 export function* readElementData(model: OpenModel, propertyKeys: Map<string, number>): Generator<void, ElementData> {
   const classNames = new Map(model.classes().map(({ id, name }) => [id, name.replace(SPECIAL_CASE, '')]));
   const properties = new Map(model.properties().map((property) => [property.id, readProperty(property, propertyKeys)]));
-  const data: ElementData = { globalIds: [], summaries: [] };
+  const data: ElementData = { globalIds: [], classNames: [], summaries: [] };
   for (let start = 0; start < model.elementCount; start += BATCH_SIZE) {
     const rows: Row[] = JSON.parse(model.database.column<string>(BATCH, [model.ids[start]])[0]);
     rows.forEach(([globalId, label, classId, allValues], index) => {
@@ -64,18 +65,21 @@ export function* readElementData(model: OpenModel, propertyKeys: Map<string, num
       const values: SummaryValue[] = [];
       for (const [id, value] of allValues) {
         const { key, factor, unsaid } = properties.get(id)!;
-        if (value === unsaid || value === '') continue;
+        // An element that was drawn anew has another id, which is no change of its data.
+        if (value === unsaid || value === '' || value === globalId) continue;
         values.push(factor === 1 ? [key, value] : [key, value, factor]);
       }
       values.sort(([a, x], [b, y]) => a - b || (x < y ? -1 : 1));
+      const className = classNames.get(classId)!;
       const summary: Summary = [
         withoutLineNumber(label, category),
-        classNames.get(classId)!,
+        className,
         category,
         colorsOf(model, element),
         values,
       ];
       data.globalIds.push(globalId[0] === '#' && LINE_NUMBER.test(globalId) ? '' : globalId);
+      data.classNames.push(className);
       data.summaries.push(JSON.stringify(summary));
     });
     yield;
