@@ -7,7 +7,8 @@
   addEventListener('message', function connect({ source, ports: [port] }) {
     if (source !== parent || !port) return;
     removeEventListener('message', connect);
-    port.onmessage = ({ data }) => (data.focus ? findControls()[0]?.focus() : run(data.script));
+    // Without a control, keys scroll the page. Firefox sends them here only once the window itself has the focus.
+    port.onmessage = ({ data }) => (data.focus ? (findControls()[0] ?? window).focus() : run(data.script));
     report = (navigation) => port.postMessage(navigation);
     waiting.forEach(report);
   });
