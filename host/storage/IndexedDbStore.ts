@@ -40,6 +40,23 @@ export class IndexedDbStore implements RecordStore {
     return this.#transact('readwrite', (store) => applyAll(store, changes), refuse);
   }
 
+  /**
+   * Safari refuses blobs in private windows. There, a transaction that also has other writes can then stay open, and
+   * hold up all later ones, so a blob is first tried alone.
+   */
+  refusesBlobs(): Promise<boolean> {
+    const tryBlob = async (store: IDBObjectStore) => {
+      await promisifyRequest(store.put(new Blob(), ['trial']));
+      store.transaction.abort();
+      return false;
+    };
+    return this.#transact(
+      'readwrite',
+      (store) => tryBlob(store).catch(() => true),
+      () => false,
+    );
+  }
+
   async #transact<T>(
     mode: IDBTransactionMode,
     work: (store: IDBObjectStore) => Promise<T>,

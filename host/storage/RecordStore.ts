@@ -15,4 +15,6 @@ export interface RecordStore {
   entries(collection: string): Promise<[string, unknown][]>;
   /** Makes all the changes or none, and resolves once they are durable. */
   write(changes: Change[]): Promise<void>;
+  /** Whether a value with a blob in it cannot be kept. */
+  refusesBlobs?(): Promise<boolean>;
 }

@@ -45,6 +45,17 @@ describe.each([
   });
 });
 
+test('the content of a file stays a blob, unless the browser refuses those', async () => {
+  const storage = new Storage(new IndexedDbStore());
+  const content = new Blob(['a']);
+  expect(await storage.storable(content)).toBe(content);
+  const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('', 'UnknownError');
+  });
+  expect(await storage.storable(content)).toEqual(new Uint8Array([97]));
+  put.mockRestore();
+});
+
 test('a browser that denies the database has no records and refuses writes', async () => {
   const open = vi.spyOn(indexedDB, 'open').mockImplementation(() => {
     throw new DOMException('', 'SecurityError');

@@ -9,6 +9,13 @@ export class StorageFullError extends Error {
   }
 }
 
+/** The content of a file: bytes where the browser refuses to store blobs. Elsewhere they would block the page. */
+export type StoredContent = Blob | Uint8Array<ArrayBuffer>;
+
+export function blobOf(content: StoredContent, type?: string): Blob {
+  return 'arrayBuffer' in content ? content : new Blob([content], { type });
+}
+
 /**
  * Everything that survives a reload, as records in named collections. Nothing is cached here and records are written
  * one by one, so two tabs see each other's records and don't overwrite them. A write resolves once it is durable.
@@ -21,6 +28,11 @@ export class Storage {
 
   collection<T>(name: string): Collection<T> {
     return new Collection(this, name);
+  }
+
+  /** Returns a file's content as it can be stored. `blobOf` reverses this. */
+  async storable(content: Blob): Promise<StoredContent> {
+    return (await this.store.refusesBlobs?.()) ? new Uint8Array(await content.arrayBuffer()) : content;
   }
 
   /** Makes all the changes, each to another record, or none of them. `Collection.change` describes one. */

@@ -1,4 +1,4 @@
-import type { Collection, Storage } from '../../storage/Storage';
+import { blobOf, type Collection, type Storage, type StoredContent } from '../../storage/Storage';
 import type { ElementIds } from '../model/ElementIds';
 import type { PackagedModel } from '../packaging/packageModel';
 import { Signal } from '../Signal';
@@ -56,8 +56,7 @@ export class ModelLibrary {
   /** This tab has stored or deleted a file, or has given it a thumbnail. */
   readonly written = new Signal<[srcPath: string]>();
   #files: Collection<ModelFile>;
-  /** Blobs, because the browser reads and writes them without blocking the page. Older versions stored the bytes. */
-  #contents: Collection<Blob | Uint8Array<ArrayBuffer>>;
+  #contents: Collection<StoredContent>;
   /** One for each view that came with the model. */
   #pictures: Collection<Uint8Array[]>;
 
@@ -83,8 +82,7 @@ export class ModelLibrary {
   }
 
   async contentOf(srcPath: string): Promise<Blob> {
-    const content = (await this.#contents.get(srcPath)) ?? failAsMissing();
-    return 'arrayBuffer' in content ? content : new Blob([content]);
+    return blobOf((await this.#contents.get(srcPath)) ?? failAsMissing());
   }
 
   picturesOf(srcPath: string): Promise<Uint8Array[] | undefined> {
@@ -112,13 +110,7 @@ export class ModelLibrary {
 
   /** Writes the file and its content together, or neither. */
   async save(file: ModelFile, content?: Blob): Promise<void> {
-    try {
-      await this.#write(file.srcPath, file, content);
-    } catch (error) {
-      if (!content || (error as Error).name !== 'DataCloneError') throw error;
-      // Safari's private windows refuse blobs, but not bytes.
-      await this.#write(file.srcPath, file, new Uint8Array(await content.arrayBuffer()));
-    }
+    await this.#write(file.srcPath, file, content && (await this.storage.storable(content)));
   }
 
   async savePackaged(
@@ -136,7 +128,7 @@ export class ModelLibrary {
     return this.#write(srcPath, undefined, undefined);
   }
 
-  async #write(srcPath: string, file?: ModelFile, content?: Blob | Uint8Array<ArrayBuffer>): Promise<void> {
+  async #write(srcPath: string, file?: ModelFile, content?: StoredContent): Promise<void> {
     await this.storage.write(
       this.#files.replacement(srcPath, file),
       this.#contents.replacement(srcPath, content),

@@ -131,13 +131,10 @@ test('several IFC files are one model with a part for each, and the broken one a
 
 test('a browser that refuses blobs keeps the bytes, and a full one shows the pictures without keeping them', async () => {
   const { store } = host.storage;
-  const write = store.write.bind(store);
-  const refuseBlobs = vi.spyOn(store, 'write').mockImplementation(async (changes) => {
-    if (changes.some(({ apply }) => apply(undefined) instanceof Blob)) throw new DOMException('', 'DataCloneError');
-    return write(changes);
-  });
+  store.refusesBlobs = async () => true;
   const srcPath = await host.models.importFile('House.ifc', ifcFile);
-  refuseBlobs.mockRestore();
+  expect(await store.get('modelContents', srcPath)).toBeInstanceOf(Uint8Array);
+  delete store.refusesBlobs;
   await host.models.open(srcPath);
   host.storage.failure = new DOMException('', 'QuotaExceededError');
   const thumbnails = record('KelvraCache.Message.ProjectThumbnailExportSucceded');

@@ -2,7 +2,7 @@ import { WorkQueue } from '../../bridge/WorkQueue';
 import { createGuid } from '../../engine/model/ids';
 import type { Files } from '../../platform/Files';
 import type { Change } from '../../storage/RecordStore';
-import type { Collection, Storage } from '../../storage/Storage';
+import { blobOf, type Collection, type Storage, type StoredContent } from '../../storage/Storage';
 import { MediaDraft, type MediaDrafts } from './MediaDraft';
 
 const FOLDER = '/attachments';
@@ -30,8 +30,11 @@ interface AttachedFile {
   thumbnailPath: string;
 }
 
-export interface StoredFile extends PickedMedia {
+export interface StoredFile extends Omit<PickedMedia, 'content'> {
   path: string;
+  content: StoredContent;
+  /** The media type. Missing in files that an older version of the app has stored. */
+  type?: string;
 }
 
 /**
@@ -67,7 +70,7 @@ export class FormMedia {
   add(selector: Selector, picked: readonly PickedMedia[]): Promise<void> {
     const key = keyOf(selector);
     return this.#queue.run(async () => {
-      this.#draftOf(key).added.push(...picked.map((media) => ({ ...media, path: newPath(media.name) })));
+      this.#draftOf(key).added.push(...(await Promise.all(picked.map((media) => this.#toStored(media)))));
       const replaced = selector.isSingleImage ? (await this.#filesOf(key)).slice(0, -1) : [];
       for (const { path } of replaced) this.#remove(key, path);
     });
@@ -108,6 +111,11 @@ export class FormMedia {
     return this.#drafts.get(key)?.applyTo(stored) ?? stored;
   }
 
+  async #toStored(media: PickedMedia): Promise<StoredFile> {
+    const content = await this.#selectors.storage.storable(media.content);
+    return { ...media, content, type: media.content.type, path: newPath(media.name) };
+  }
+
   #draftOf(key: string): MediaDraft {
     if (!this.#drafts.has(key)) this.#drafts.set(key, new MediaDraft());
     return this.#drafts.get(key)!;
@@ -118,11 +126,11 @@ export class FormMedia {
     this.#withdraw(path);
   }
 
-  #publish({ path, content, thumbnail }: StoredFile, key: string): AttachedFile {
+  #publish({ path, content, type, thumbnail }: StoredFile, key: string): AttachedFile {
     const thumbnailPath = thumbnailPathOf(path);
     if (!this.#owners.has(path)) {
       this.#owners.set(path, key);
-      this.files.set(path, URL.createObjectURL(content));
+      this.files.set(path, URL.createObjectURL(blobOf(content, type)));
       this.files.set(thumbnailPath, thumbnail);
     }
     return { path, thumbnailPath };

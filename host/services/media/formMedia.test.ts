@@ -19,7 +19,8 @@ function call(name: string, ...args: unknown[]): void {
 async function request(name: string, { auid = 'form', isSingle = false, picks = [] as string[] } = {}) {
   const answer = vi.fn();
   vi.stubGlobal('__getPyxClientFxJsStringObjectInterfaceValueString', answer);
-  host.formMedia.pick = async () => picks.map((name) => ({ name, content: new Blob([name]), thumbnail: 'data:,' }));
+  host.formMedia.pick = async () =>
+    picks.map((name) => ({ name, content: new Blob([name], { type: 'image/jpeg' }), thumbnail: 'data:,' }));
   call(name, REPLY_ID, auid, 'Photos', isSingle);
   await vi.waitFor(() => {
     host.run();
@@ -44,6 +45,19 @@ it('keeps saved files per form over a reload, also files of the same name', asyn
   expect(await request('loadSelector')).toEqual(files);
   expect(await (await fetch(host.files.get(files[0]) as string)).text()).toBe('a "b", c.jpg');
   expect(await request('loadSelector', { auid: 'other form' })).toEqual([]);
+});
+
+it('keeps the bytes of a photo and its type where the browser refuses blobs', async () => {
+  Object.assign(records, { refusesBlobs: async () => true });
+  const [path] = await request('capturePhoto', { picks: ['1.jpg'] });
+  await host.formMedia.save();
+  const [stored] = records.collections.get('formMedia')!.values();
+  expect(stored).toMatchObject([{ content: new TextEncoder().encode('1.jpg') }]);
+
+  host = createHost({ records });
+  await request('loadSelector');
+  const photo = await (await fetch(host.files.get(path) as string)).blob();
+  expect([await photo.text(), photo.type]).toEqual(['1.jpg', 'image/jpeg']);
 });
 
 it('replaces the file of a single-image selector, and keeps it when the user cancels', async () => {
