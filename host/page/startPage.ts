@@ -18,6 +18,7 @@ import { serveHandedFiles } from './files/handedFiles';
 import { serveMediaPicker } from './files/mediaPicker';
 import { servePhotos } from './files/photos';
 import { servePreviews } from './files/preview';
+import { actForUser, keepPresses } from './input/actForUser';
 import { askBeforeClosing } from './input/askBeforeClosing';
 import { feedBackButton } from './input/back';
 import { copyText } from './input/copyText';
@@ -51,7 +52,7 @@ export function startPage(loadScripts: (host: Host) => void = (host) => loadApp(
   host.bridge.isRecording = false;
   host.openUrl = (url) => void openInNewTab(host, url);
   host.writeLog = writeToConsole;
-  host.copyText = (text) => void copyText(text);
+  host.copyText = (text) => actForUser(() => void copyText(text));
   host.files.runSource = runInlineScript;
 
   builtInTexts.has = (namespace, key) => builtInText(namespace, key) !== undefined;
@@ -59,6 +60,7 @@ export function startPage(loadScripts: (host: Host) => void = (host) => loadApp(
   // The start-up asks whether a user is signed in, so nothing runs until the last sign-in has been restored.
   host.cloud.session.restored.then(() => host.clock.followRealTime());
   face.open(host.defaultScreen!.container);
+  keepPresses();
   feedPointers(host);
   feedKeys(host);
   feedBackButton(host);

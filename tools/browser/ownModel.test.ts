@@ -28,6 +28,49 @@ road("a user's IFC file opens and survives a reload, and a broken one says what 
   await app.see('3 Views');
 });
 
+road("in a private window of Safari, a user's file can be chosen, and survives a reload", async ({ app }) => {
+  await app.page.addInitScript(() => {
+    Object.defineProperty(navigator, 'vendor', { value: 'Apple Computer, Inc.' });
+    // Only a press and the timers that it has started may open a file chooser.
+    let isPressed = false;
+    const setPressed = (value: boolean) => () => {
+      isPressed = value;
+    };
+    addEventListener('click', setPressed(true), true);
+    addEventListener('click', setPressed(false));
+    const startTimer = window.setTimeout;
+    Object.assign(window, {
+      setTimeout(run: () => void, delay?: number) {
+        const counts = isPressed;
+        return startTimer(() => {
+          isPressed = counts;
+          run();
+          isPressed = false;
+        }, delay);
+      },
+    });
+    const { click } = HTMLInputElement.prototype;
+    HTMLInputElement.prototype.click = function () {
+      if (isPressed) click.call(this);
+    };
+    const { put } = IDBObjectStore.prototype;
+    IDBObjectStore.prototype.put = function (value, key) {
+      if (value instanceof Blob) throw new DOMException('', 'UnknownError');
+      return put.call(this, value, key);
+    };
+  });
+  await app.page.reload();
+  await signIn(app);
+  await app.press('Done');
+  await app.press('Browse');
+  await chooseFile(app, 'House.ifc', houseFiles()['House_Architecture.ifc']);
+  await app.see('3 Views');
+  await app.page.reload();
+  await app.press('On Device');
+  await app.press(/House/, 'listitem');
+  await app.see('3 Views');
+});
+
 /** Two disciplines of one house. The conduit goes through the wall, and the lamp hangs free. */
 function houseFiles() {
   const architecture = new IfcWriter('IFC4', 'mm');

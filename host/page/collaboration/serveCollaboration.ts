@@ -1,4 +1,5 @@
 import type { Host } from '../../createHost';
+import { actForUser } from '../input/actForUser';
 import { element } from '../modalDialog';
 
 /** The browser has begun to read a download by then. */
@@ -25,7 +26,7 @@ export function serveCollaboration({ bridge, collaboration }: Host): void {
     input.value = '';
     if (file) collaboration.files.choose(file);
   });
-  bridge.onUi('Tessivane.Message.SelectFile', () => input.click());
+  bridge.onUi('Tessivane.Message.SelectFile', () => actForUser(() => input.click()));
   collaboration.files.save = download;
 }
 

@@ -1,5 +1,6 @@
 import type { Host } from '../../createHost';
 import { prepareToImport, stopPreparing } from '../../engine/packaging/runPackaging';
+import { actForUser } from '../input/actForUser';
 import { element } from '../modalDialog';
 import { importWithProgress } from './importWithProgress';
 
@@ -16,7 +17,7 @@ export function serveFilePicker(host: Host): void {
   });
   host.bridge.onUi('Tessivane.Message.SelectProject', () => {
     prepareToImport();
-    input.click();
+    actForUser(() => input.click());
   });
   // The scripts offer a picker only on desktop hosts, unless they are told of it. They ask before they show
   // the page with the button "Computer", and again for the chat about an open model.

@@ -1,6 +1,7 @@
 import { sprintf } from 'sprintf-js';
 import type { Host } from '../../createHost';
 import type { MediaSource, PickedMedia } from '../../services/media/FormMedia';
+import { actForUser } from '../input/actForUser';
 import { element } from '../modalDialog';
 import { pageTexts } from '../strings';
 import { captureWithCamera } from './camera';
@@ -26,7 +27,7 @@ function chooseFiles(source: MediaSource, multiple: boolean): Promise<File[]> {
   if (source === 'photo' || source === 'video') input.setAttribute('capture', 'environment');
   return new Promise((resolve) => {
     for (const event of ['change', 'cancel']) input.addEventListener(event, () => resolve([...(input.files ?? [])]));
-    input.click();
+    actForUser(() => input.click());
   });
 }
 

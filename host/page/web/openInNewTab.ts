@@ -1,4 +1,5 @@
 import type { Host } from '../../createHost';
+import { actForUser } from '../input/actForUser';
 import { isReachable, UNREACHABLE } from './isReachable';
 
 /**
@@ -13,5 +14,5 @@ export async function openInNewTab({ sites, dialogs }: Host, address: string): P
     return;
   }
   const target = page ? URL.createObjectURL(new Blob([page.html], { type: 'text/html;charset=utf-8' })) : address;
-  window.open(target, '_blank', 'noopener');
+  actForUser(() => window.open(target, '_blank', 'noopener'));
 }
