@@ -209,31 +209,28 @@ test('evaluates comparisons, and refuses any other text', async () => {
   }
 });
 
-test('rules about rooms show them, also where a rule matches the building', async () => {
+test('rules about rooms alone show them, also where a rule matches the building', async () => {
   const builder = new ModelBuilder('House');
   const kind = { classId: builder.class('S', 'C'), model: builder.model('M') };
-  const [name, storey] = ['Name', 'Storey'].map((label) =>
+  const [name, storey, volume] = ['Name', 'Storey', 'Volume'].map((label) =>
     builder.property({ group: '', label, type: 'string', unit: '' }),
   );
-  const add = (label: string, category: string, parent?: string) =>
+  const add = (label: string, category: string, values: [number, string][], parent?: string) =>
     builder.add({
       ...kind,
       label,
       parent,
       category: builder.category(category),
       parts: parent ? [box([0, 0, 0], [1, 1, 1], 0xffffffff)] : [],
-      values: new Map(
-        category === 'Wall'
-          ? [[storey, '1']]
-          : [
-              [name, label],
-              [storey, '1'],
-            ],
-      ),
+      values: new Map([[storey, '1'], ...values]),
     });
-  const building = add('House', 'Building');
-  add('Kitchen', 'Space', building);
-  add('Outer wall', 'Wall', building);
+  const building = add('House', 'Building', [[name, 'House']]);
+  const ofKitchen: [number, string][] = [
+    [name, 'Kitchen'],
+    [volume, '50 m³'],
+  ];
+  add('Kitchen', 'Space', ofKitchen, building);
+  add('Outer wall', 'Wall', [[volume, '2 m³']], building);
   const model = await readTestModel(builder);
   const coloring = coloringOf(model);
   const view = new ModelView(coloring.scene, { measure: () => ({ width: 100, height: 100 }) });
@@ -246,6 +243,8 @@ test('rules about rooms show them, also where a rule matches the building', asyn
   };
   expect(await colorBy('Name')).toEqual([true, true]);
   expect(await colorBy('Storey')).toEqual([false, false]);
+  // The room has a colour of its own here, but it would cover the walls.
+  expect(await colorBy('Volume')).toEqual([false, false]);
 });
 
 test('an assembly colours its parts unless they have a rule, and the user and higher layers win over the rules', async () => {

@@ -42,23 +42,23 @@ export class Coloring {
     this.activeId = DataViz.Header.ObjectId ?? '';
     this.activeName = DataViz.Header.Name;
     const rulesPerStep = Math.ceil(rules.length / PROGRESS_STEPS);
-    const isVolume = categoryTest(this.scene.model, VOLUMES);
-    const looks = new Map<number, Look>();
-    const counts: number[] = [];
+    const found: number[][] = [];
     for (const [index, rule] of rules.entries()) {
       if (ActivateRequest && index % rulesPerStep === 0) {
         await this.reportProgress(Math.round((100 * index) / rules.length));
         if (request !== this.#requestCount) return null;
       }
-      const elements = matcher.elementsOf(rule.CriteriaSet ?? []);
-      // A rule about rooms shows them. One that matches all that is on a storey must not cover it with the storey's rooms.
-      const look = { ...lookOf(rule), ...(elements.every(isVolume) && ROOM) };
+      found.push(matcher.elementsOf(rule.CriteriaSet ?? []));
+    }
+    const room = isAboutRooms(this.scene.model, found.flat()) && ROOM;
+    const looks = new Map<number, Look>();
+    for (const [index, elements] of found.entries()) {
+      const look = { ...lookOf(rules[index]), ...room };
       for (const element of elements) if (!looks.has(element)) looks.set(element, look);
-      counts.push(elements.length);
     }
     passOnToParts(this.scene.model, looks);
     this.scene.paints.set('colorCoding', { looks, others: DisplayBackgroundElements ? UNMATCHED : HIDDEN });
-    return counts;
+    return found.map(({ length }) => length);
   }
 
   clear(): void {
@@ -73,17 +73,28 @@ function lookOf(rule: DataVizRuleDefinition): Look {
   return rule.IsDisplayed === false ? HIDDEN : { color: legendColorOf(rule) };
 }
 
+/** Rooms are shown if nothing else is coloured but the places that they are in. They would cover it. */
+function isAboutRooms(model: OpenModel, elements: readonly number[]): boolean {
+  const isVolume = categoryTest(model, VOLUMES);
+  const places = placesAround(model, elements.filter(isVolume));
+  return elements.every((element) => isVolume(element) || places.has(element));
+}
+
+function placesAround({ parents }: OpenModel, elements: Iterable<number>): Set<number> {
+  const places = new Set<number>();
+  for (const element of elements) {
+    for (let parent = parents[element]; parent >= 0; parent = parents[parent]) places.add(parent);
+  }
+  return places;
+}
+
 /**
  * An assembly has no geometry of its own, so its look goes to those of its parts that no rule has matched. A building with
  * coloured rooms keeps its look to itself: its walls would cover them.
  */
 function passOnToParts(model: OpenModel, looks: Map<number, Look>): void {
-  const withRooms = new Set<number>();
-  for (const [room, { isAskedFor }] of looks) {
-    for (let parent = model.parents[room]; isAskedFor && parent >= 0; parent = model.parents[parent]) {
-      withRooms.add(parent);
-    }
-  }
+  const shownRooms = [...looks].flatMap(([element, { isAskedFor }]) => (isAskedFor ? element : []));
+  const withRooms = placesAround(model, shownRooms);
   // The loop also visits the entries that it adds.
   for (const [element, look] of looks) {
     if (model.hasGeometry(element) || withRooms.has(element)) continue;
