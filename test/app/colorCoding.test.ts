@@ -187,10 +187,10 @@ test('lists of lengths that look the same are one value', async () => {
 });
 
 // Run it with TZ=Europe/Berlin, too, where clocks skip the first of these hours and repeat the other.
-test('a legend by date shows the hour of the properties, whatever the zone', async () => {
-  const values = ['2026-03-29T02:30:00', '2026-10-25T02:30:00Z', '2026-10-25T02:30:00+01:00'];
+test('a legend by date shows the day, and the hour if the properties have one, whatever the zone', async () => {
+  const values = ['2026-03-29T02:30:00', '2026-10-25T02:30:00Z', '2026-10-25T02:30:00+01:00', '2026-11-01'];
   const names = rulesFor(await modelWith('dateTime', values), 'P').map(({ Name }) => Name.replace(/\s/g, ' '));
-  expect(names).toEqual(['3/29/26, 2:30:00 AM', '10/25/26, 2:30:00 AM']);
+  expect(names).toEqual(['3/29/26, 2:30:00 AM', '10/25/26, 2:30:00 AM', '11/1/26']);
 });
 
 test('evaluates comparisons, and refuses any other text', async () => {

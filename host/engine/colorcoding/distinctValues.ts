@@ -1,6 +1,7 @@
 import type { DistinctValue, DistinctValues, PropertyRequest, ValueRange } from '../../../src/app/colorcoding/messages';
 import type { StandardValue } from '../../../src/app/search/query/records';
 import { compareNames } from '../../language/formats';
+import { formatDate } from '../../platform/formatDate';
 import type { OpenModel } from '../model/OpenModel';
 import type { LengthUnit, Property } from '../model/types';
 import { formatPropertyValue } from '../properties/formatPropertyValue';
@@ -19,6 +20,9 @@ const LEAST_RELATIVE_WIDTH = 1e-9;
 /** More than what the conversion of a number and its rounding can change. */
 const ROUNDING = 1e-11;
 const MS_PER_SECOND = 1000;
+const SHORT_DATE = 1;
+const LONG_TIME = 2;
+const NO_TIME = 0;
 const TIME_LENGTH = 'yyyy-mm-ddThh:mm:ss'.length;
 
 /** The values of one property in one class. Numbers are multiplied by `factor` to get them in the unit of the list. */
@@ -109,8 +113,15 @@ function withoutBrackets(label: string): string {
   return label.replaceAll('[', '(').replaceAll(']', ')');
 }
 
-/** Lists of measurements are compared as they are stored, and named as they are shown. */
+/** Lists of measurements are compared as they are stored, and named as they are shown. A date has no time at midnight. */
 function listLabels(property: Property, keys: Key[], chosenUnit: LengthUnit | null): StandardValue[] | null {
+  if (property.type === 'dateTime') {
+    return (keys as number[]).map((key) => {
+      const Value = clockText(key);
+      const hasTime = formatPropertyValue(property, Value, null).includes(':');
+      return { Value, DisplayLabel: formatDate(Value, SHORT_DATE, hasTime ? LONG_TIME : NO_TIME) };
+    });
+  }
   if (property.type !== 'string' || !property.unit) return null;
   return keys.map((Value) => ({ Value, DisplayLabel: formatPropertyValue(property, Value, chosenUnit) }));
 }
@@ -157,10 +168,13 @@ function groupBy(numbers: number[], rangeOf: (number: number, index: number) => 
   );
 }
 
-/** Without a zone, a time means what the clock shows, here as in the properties. */
 function secondOf(time: number): ValueRange {
-  const textOf = (seconds: number) => new Date(seconds * MS_PER_SECOND).toISOString().slice(0, TIME_LENGTH);
-  return { ActualValue: textOf(time), Minimum: textOf(time), UpperLimit: textOf(time + 1) };
+  return { ActualValue: clockText(time), Minimum: clockText(time), UpperLimit: clockText(time + 1) };
+}
+
+/** Without a zone, a time means what the clock shows, here as in the properties. */
+function clockText(seconds: number): string {
+  return new Date(seconds * MS_PER_SECOND).toISOString().slice(0, TIME_LENGTH);
 }
 
 /** The limits are round in the unit in which they are shown. */
