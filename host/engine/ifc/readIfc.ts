@@ -235,7 +235,7 @@ function addViews(builder: ModelBuilder): void {
     ({ category, parts }) => parts?.length && !volumes.includes(category),
   );
   const hidden = hasMoreThanVolumes ? volumes : [];
-  addView(builder, 'Entire Model', seeAll(builder, [0.8, -1, 0.7]), hidden);
-  addView(builder, 'Front', seeAll(builder, [0, -1, 0], { isPerspective: false }), hidden);
-  addView(builder, 'Top', seeAll(builder, [0, 0, 1], { isPerspective: false }), hidden);
+  addView(builder, ifcTexts.viewOfAll, seeAll(builder, [0.8, -1, 0.7]), hidden);
+  addView(builder, ifcTexts.viewFromFront, seeAll(builder, [0, -1, 0], { isPerspective: false }), hidden);
+  addView(builder, ifcTexts.viewFromTop, seeAll(builder, [0, 0, 1], { isPerspective: false }), hidden);
 }

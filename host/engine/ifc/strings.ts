@@ -8,4 +8,7 @@ export const ifcTexts = hostTexts('Host.Ifc', {
   unknownIfcVersion: 'The file is not in a version of IFC that can be read. Use IFC 2x3 or IFC 4.',
   geometryIsDamaged: 'The geometry in the file is damaged, or too large to be read.',
   noGeometry: 'The file contains no 3D geometry that can be shown.',
+  viewOfAll: 'Entire Model',
+  viewFromFront: 'Front',
+  viewFromTop: 'Top',
 });
