@@ -59,6 +59,7 @@ test.each<[string, PropertyType, PropertyValue[], number]>([
   ['truth values', 'boolean', [true, false, true], 2],
   ['whole numbers', 'int', [-3, 0, 10, 9], 4],
   ['numbers that look alike, tiny and huge ones', 'double', [0, 1 / 3, 0.33331, 1e-9, 2, 2.0004, 2.0006, 3e22], 6],
+  ['article numbers, and equal sizes', 'double', [4006381333931, 4006381333934, 1.6845, 1.684499999999999], 3],
   ['many numbers, in ranges', 'double', [...tenths, 5000], 10],
   ['many whole numbers, in ranges', 'int', Array.from({ length: 40 }, (_, i) => i - 5), 8],
   [

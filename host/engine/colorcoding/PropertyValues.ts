@@ -6,13 +6,11 @@ import { foldCase } from '../search/ignoreCase';
 import { sql } from '../search/Sql';
 import { ELEMENT_LABEL } from '../search/searchCriteria';
 import { readStoredTime, type TimeKind } from '../search/storedTimes';
+import { roundDigits } from '../units/values';
 import type { Operator } from './parseCondition';
 
-/** A value in the form in which it is compared. Truth values are 0 and 1, and times are seconds since 1970. */
+/** A value in the form in which it is sorted. Truth values are 0 and 1, and times are seconds since 1970. */
 export type Key = string | number;
-
-/** Numbers lose their last digits on the way through SQLite's JSON. */
-const COMPARED_DIGITS = 12;
 
 /** The different values of one class in ascending order, and for each the elements that have it. */
 interface SortedValues {
@@ -57,8 +55,9 @@ export class PropertyValues {
     for (const { operator, value } of tests) {
       const bound = this.#keyOf(value);
       if (bound === null) return [];
-      const below = countWhile(keys, (key) => key < bound);
-      const upTo = keys[below] === bound ? below + 1 : below;
+      const limit = withoutLastDigits(bound);
+      const below = countWhile(keys, (key) => withoutLastDigits(key) < limit);
+      const upTo = countWhile(keys, (key) => withoutLastDigits(key) <= limit);
       if (!operator.startsWith('<')) from = Math.max(from, operator === '>' ? upTo : below);
       if (!operator.startsWith('>')) to = Math.min(to, operator === '<' ? below : upTo);
     }
@@ -88,16 +87,15 @@ export class PropertyValues {
 
   #numberOf(value: string | number): number {
     const { type } = this.property;
-    if (type === 'double') return roundDigits(Number(value));
     const text = String(value);
     if (type === 'dateTime') return readStoredTime(text)?.[this.timeKind] ?? Number.NaN;
     return type === 'boolean' ? Number(/^(1|true)$/i.test(text)) : Number(value);
   }
 }
 
-/** Returns the form in which numbers are compared. */
-export function roundDigits(number: number): number {
-  return Number(number.toPrecision(COMPARED_DIGITS));
+/** The last digits of equal numbers can differ, also because some are lost on the way through SQLite's JSON. */
+function withoutLastDigits(key: Key): Key {
+  return typeof key === 'number' ? roundDigits(key) : key;
 }
 
 export function compareKeys(a: Key, b: Key): number {

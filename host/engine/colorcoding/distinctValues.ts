@@ -9,7 +9,8 @@ import { shownAlike } from '../properties/shownAlike';
 import { searchableProperties } from '../search/searchCriteria';
 import { factorBetween, membersOf } from '../search/sharedProperties';
 import { readLengthPower, shownUnit, unitText } from '../units/lengthUnits';
-import { compareKeys, type Key, PropertyValues, roundDigits } from './PropertyValues';
+import { roundDigits } from '../units/values';
+import { compareKeys, type Key, PropertyValues } from './PropertyValues';
 import { roundRanges } from './roundRanges';
 import { colorCodingTexts } from './strings';
 
@@ -95,7 +96,7 @@ function compareTexts(a: Key, b: Key): number {
 }
 
 function convert(key: Key, factor: number): Key {
-  return factor === 1 ? key : roundDigits(Number(key) * factor);
+  return factor === 1 ? key : Number(key) * factor;
 }
 
 /** Both limits are moved down a little, so that no value falls out of its range by rounding. */

@@ -2,6 +2,7 @@ import { withDecimalSign } from '../../language/formats';
 import type { LengthUnit, Property, PropertyValue } from '../model/types';
 import { formatLength } from '../units/formatLength';
 import { readLengthPower, shownUnit, unitText } from '../units/lengthUnits';
+import { roundDigits } from '../units/values';
 import { propertyTexts } from './strings';
 
 const DECIMALS = 3;
@@ -41,6 +42,7 @@ function convert(value: number, unit: string, chosen: LengthUnit): string | null
 }
 
 function roundedText(value: number): string {
-  const rounded = Number(Math.abs(value) < 1 ? value.toPrecision(SIGNIFICANT_DIGITS) : value.toFixed(DECIMALS));
+  const exact = roundDigits(value);
+  const rounded = Number(Math.abs(exact) < 1 ? exact.toPrecision(SIGNIFICANT_DIGITS) : exact.toFixed(DECIMALS));
   return withDecimalSign(String(rounded));
 }

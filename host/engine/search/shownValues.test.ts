@@ -70,6 +70,17 @@ test('a text finds all that differ in their case only, however long they are', a
   expect(found).toEqual([[0, 1], [0, 1], [2, 3], [2, 3], [4, 5], [4, 5], [6]]);
 });
 
+test('equal lengths are shown and found alike, however they were calculated', async () => {
+  const values = [1.6845, 1.684499999999999, 1.6845000000000003];
+  const model = await modelWith('double', 'm', values);
+  const [property] = model.properties();
+  for (const setting of SETTINGS) {
+    const shown = new Set(values.map((value) => formatPropertyValue(property, value, setting)));
+    expect(shown.size, [...shown].join()).toBe(1);
+    expect(find(model, searchFor({ Value: [...shown][0] }), setting)).toEqual([0, 1, 2]);
+  }
+});
+
 test('a length that is typed in another unit than the one that is shown is rounded like it', async () => {
   const model = await modelWith('double', 'mm', [2500, 2490, 2498.2]);
   for (const setting of SETTINGS) {

@@ -27,9 +27,17 @@ export function lengthFieldUnit({ symbol, metres }: LengthUnit): FieldUnit {
   return { size: metres, decimals, parts: [1, symbol === 'ft' ? 1 / 12 : MILLIMETRE / metres] };
 }
 
+/**
+ * Drops the last digits, in which equal values can differ after a calculation or a conversion. A whole number keeps all its
+ * digits: it may be that of an article.
+ */
+export function roundDigits(number: number): number {
+  return Math.abs(number) < 10 ** SIGNIFICANT_DIGITS ? Number(number.toPrecision(SIGNIFICANT_DIGITS)) : number;
+}
+
 export function formatValue(value: number, { size, decimals }: FieldUnit): string {
   // Rounding first keeps a tiny negative value from showing as "-0.000".
-  return withDecimalSign(Number((value / size).toFixed(decimals)).toFixed(decimals));
+  return withDecimalSign(Number(roundDigits(value / size).toFixed(decimals)).toFixed(decimals));
 }
 
 /** Returns the metres or radians that a user typed. Throws if the text is not a value. */
