@@ -180,6 +180,13 @@ test('the search results get their colour whatever the case, unless another rule
   expect(await show("P = 'Steel'", "P = 'steel'", "P = 'STEEL'")).toEqual([1, 1, 1]);
 });
 
+test('blanks that nobody sees make no new values', async () => {
+  const model = await modelWith('string', ['Steel', ' Steel', 'Steel\u00a0', '120 V', '120\u00a0V', ' ']);
+  const Rules = rulesFor(model, 'P');
+  expect(Rules.map(({ Name }) => Name)).toEqual(['120 V', 'Steel']);
+  expect(await show(coloringOf(model), { Rules })).toEqual([2, 3]);
+});
+
 test('lists of lengths that look the same are one value', async () => {
   const model = await modelWith('string', ['250, 1000.5', '250, 1000.5000002', '250, 1000'], 'mm');
   const Rules = rulesFor(model, 'P');

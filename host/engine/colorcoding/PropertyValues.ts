@@ -1,6 +1,7 @@
 import { IdKind, idAt } from '../model/ids';
 import type { OpenModel } from '../model/OpenModel';
 import type { Property } from '../model/types';
+import { withPlainBlanks } from '../properties/blanks';
 import { formatPropertyValue } from '../properties/formatPropertyValue';
 import { foldCase } from '../search/ignoreCase';
 import { sql } from '../search/Sql';
@@ -80,7 +81,7 @@ export class PropertyValues {
   /** Returns null for the empty text, which counts as no value, and for a value of the wrong type. */
   #keyOf(value: string | number): Key | null {
     if (value === '') return null;
-    if (this.property.type === 'string') return String(value);
+    if (this.property.type === 'string') return withPlainBlanks(String(value)) || null;
     const number = this.#numberOf(value);
     return Number.isNaN(number) ? null : number;
   }

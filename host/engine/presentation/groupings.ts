@@ -67,7 +67,7 @@ function byProperty(model: OpenModel, { name, labelWithoutValue, lengthUnit = nu
   const [property] = found;
   const values = new Map([...found].reverse().flatMap((each) => [...readValues(model, each)]));
   const labels = new Map([...new Set(values.values())].map((value) => [value, labelOf(value, property, lengthUnit)]));
-  const firsts = new Map([...labels].reverse().map(([value, label]) => [label, value]));
+  const firsts = new Map([...labels].reverse().flatMap(([value, label]) => (label ? [[label, value]] : [])));
   return {
     valueOf: (element) => firsts.get(labels.get(values.get(element) ?? '') ?? ''),
     describe: (value) => ({

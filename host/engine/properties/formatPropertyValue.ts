@@ -3,6 +3,7 @@ import type { LengthUnit, Property, PropertyValue } from '../model/types';
 import { formatLength } from '../units/formatLength';
 import { readLengthPower, shownUnit, unitText } from '../units/lengthUnits';
 import { roundDigits } from '../units/values';
+import { withPlainBlanks } from './blanks';
 import { propertyTexts } from './strings';
 
 const DECIMALS = 3;
@@ -18,7 +19,8 @@ export function formatPropertyValue(property: Property, value: PropertyValue, ch
     if (type === 'dateTime') return value.replace(MIDNIGHT, '').replace('T', ' ');
     const numbers = readMeasures(property, value);
     return (
-      numbers?.map((number) => formatPropertyValue({ ...property, type: 'double' }, number, chosen)).join(', ') ?? value
+      numbers?.map((number) => formatPropertyValue({ ...property, type: 'double' }, number, chosen)).join(', ') ??
+      withPlainBlanks(value)
     );
   }
   // Whole numbers, such as nominal sizes, are names rather than measurements.

@@ -1,6 +1,7 @@
 import { sprintf } from 'sprintf-js';
 import type { PropertyValue } from '../../../src/app/search/query/records';
 import type { Property } from '../model/types';
+import { BLANKS, withPlainBlanks } from '../properties/blanks';
 import { casesOf } from './ignoreCase';
 import { readNumber } from './readNumber';
 import { type Sql, sql } from './Sql';
@@ -18,14 +19,23 @@ const LIKE_WILDCARDS = new Map([
 /** All values from `low` to `high` count as equal to the one that the user gave. */
 type Range = [low: string | number, high: string | number];
 
-/** Compares a column with a stored condition's value. "Like" knows the wildcards % and _; all else is taken literally. */
+/**
+ * Compares a column with a stored condition's value. "Like" knows the wildcards % and _; all else is taken literally. Blanks
+ * at the ends of either text don't count.
+ */
 export function compareValue(column: Sql, property: Property, operator: string, value: PropertyValue): Sql {
   const text = String(value.Value ?? '');
-  if (operator === 'Like') return sql`${column} GLOB ${globForLike(text)}`;
-  if (operator === 'Contains') return sql`${column} GLOB ${`*${toGlob(text)}*`}`;
+  if (operator === 'Like') {
+    // A wildcard can stand for such a blank, too.
+    return sql`(${column} GLOB ${globForLike(text)} OR ${trimmed(column)} GLOB ${globForLike(withPlainBlanks(text))})`;
+  }
+  // "Pipe " finds "Pipe 2" and "Steel Pipe", but no "Pipeline".
+  if (operator === 'Contains') return sql`' ' || ${column} || ' ' GLOB ${`*${toGlob(text)}*`}`;
   switch (property.type) {
     case 'string':
-      return operator === '=' ? equalsText(column, text) : compareWithRange(column, operator, [text, text]);
+      return operator === '='
+        ? equalsText(trimmed(column), withPlainBlanks(text))
+        : compareWithRange(column, operator, [text, text]);
     case 'dateTime':
       return compareTimes(column, property, operator, text);
     case 'boolean':
@@ -50,6 +60,10 @@ function compareWithRange(column: Sql, operator: string, [low, high]: Range): Sq
     default:
       throw new Error(sprintf(searchTexts.noSuchComparison, operator));
   }
+}
+
+function trimmed(column: Sql): Sql {
+  return sql`trim(${column}, ${BLANKS})`;
 }
 
 /** Compares a long text in pieces, because SQLite refuses patterns above 50,000 bytes. */

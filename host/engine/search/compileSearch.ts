@@ -2,6 +2,7 @@ import type { QueryRecord } from '../../../src/app/search/query/Query';
 import type { QueryGroupRecord } from '../../../src/app/search/query/QueryGroup';
 import type { OpenModel } from '../model/OpenModel';
 import type { Property } from '../model/types';
+import { BLANKS } from '../properties/blanks';
 import { compareValue } from './compareValue';
 import { findLists } from './findLists';
 import { joinSql, NEVER, type Sql, sql } from './Sql';
@@ -9,6 +10,8 @@ import { ANY_TEXT, ELEMENT_LABEL, searchableProperties } from './searchCriteria'
 import { membersOf } from './sharedProperties';
 
 const NOT_CHOSEN = -1;
+/** A pattern for all texts but those that are empty or blank. */
+const ANY_LETTER = `*[^${BLANKS}]*`;
 const ALWAYS = sql`1`;
 const VALUES_OF_ELEMENT = sql`SELECT 1 FROM propertyValue WHERE elementId = element.id`;
 
@@ -66,9 +69,9 @@ function testProperty(model: OpenModel, property: Property | undefined, { Operat
 
 /** Whether the element has a value of the property that passes the test. */
 function someValue(property: Property, test: (column: Sql, member: Property) => Sql): Sql {
-  const inLabel = () => sql`(label <> '' AND ${test(sql`label`, property)})`;
+  const inLabel = () => sql`(label GLOB ${ANY_LETTER} AND ${test(sql`label`, property)})`;
   const inValues = (which: Sql, member = property) =>
-    sql`EXISTS (${VALUES_OF_ELEMENT} AND ${which} AND value <> '' AND ${test(sql`value`, member)})`;
+    sql`EXISTS (${VALUES_OF_ELEMENT} AND ${which} AND value GLOB ${ANY_LETTER} AND ${test(sql`value`, member)})`;
   if (property === ELEMENT_LABEL) return inLabel();
   if (property === ANY_TEXT) return sql`(${inLabel()} OR ${inValues(sql`typeof(value) = 'text'`)})`;
   // Members of the same unit are compared alike. One look-up for all is faster than one for each.

@@ -1,3 +1,5 @@
+import { UNBREAKABLE_BLANKS } from '../properties/blanks';
+
 const LAST_LETTER = 0x1ffff;
 
 /** All forms of the letters that have several, by the one that stands for them. They are listed at the first use. */
@@ -26,6 +28,7 @@ function listForms(): Map<string, string[]> {
 
 /** The capitals of a few letters, such as "ß", are longer. These letters stay as they are. */
 function foldLetter(letter: string): string {
+  if (UNBREAKABLE_BLANKS.includes(letter)) return ' ';
   const capital = letter.toUpperCase();
   // The Turkish "İ" becomes an "i" with a second dot, which doesn't count.
   const [folded] = (capital.length === letter.length ? capital : letter).toLowerCase();

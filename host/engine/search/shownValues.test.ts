@@ -81,6 +81,21 @@ test('equal lengths are shown and found alike, however they were calculated', as
   }
 });
 
+test.each([
+  ['=', '120 V', [0, 1, 2]],
+  ['=', ' 120\u00a0v ', [0, 1, 2]],
+  ['!=', '120 V', [3, 4]],
+  ['Like', '1__ V', [0, 1, 2]],
+  ['Like', '%120 V %', [1, 4]],
+  ['Contains', '120 V ', [0, 1, 2, 4]],
+  ['IS NULL', '', [5]],
+])('blanks that nobody sees make no difference: %s "%s"', async (LogicalValue, Value, expected) => {
+  const model = await modelWith('string', '', ['120 V', ' 120 V ', '120\u00a0V', '120 Volt', '120 V AC', ' ']);
+  const [{ queries }] = searchFor({ Value });
+  const search = [{ queries: [{ ...queries[0], Operator: { LogicalValue } }] }] as QueryGroupRecord[];
+  expect(find(model, search, null)).toEqual(expected);
+});
+
 test('a length that is typed in another unit than the one that is shown is rounded like it', async () => {
   const model = await modelWith('double', 'mm', [2500, 2490, 2498.2]);
   for (const setting of SETTINGS) {
