@@ -27,6 +27,7 @@ test.each<[first: Value, second: Value, firstUnit?: number, secondUnit?: number]
   [-3e-17, 0],
   // Single precision, and the last digits of a calculation.
   [1234.56789012345, Math.fround(1234.56789012345)],
+  [18.11546426300095, 18.11547],
   [12.3456789012345, 12.3456789012346],
   // Other units.
   [2300, 2.3, MILLIMETRE, METRE],

@@ -9,6 +9,8 @@ const CALCULATED = /\.\d{7}/;
 const USUAL_DIGITS = 6;
 /** The share of a number by which it may change when it is converted to another unit. */
 const CONVERSION = 1e-14;
+/** The share of a number by which single precision may change it. */
+const SINGLE = 2 ** -24;
 
 /** Compares the summaries of two elements as `readElementData` writes them. */
 export function hasSameData(first: string, second: string, schemaChange: SchemaChange | null): boolean {
@@ -53,15 +55,13 @@ function isSameNumber(a: number, b: number, aUnit: number, bUnit: number): boole
   if (difference <= (aUnit === bUnit ? 0 : CONVERSION * Math.abs(a * aUnit))) return true;
   if (Number.isInteger(a) && Number.isInteger(b)) return false;
   const [aDigits, bDigits] = [countDigits(a), countDigits(b)];
-  const isRounded = (long: Digits, { kept }: Digits, unit: number) =>
+  const isRounded = (long: Digits, { kept }: Digits, unit: number) => {
+    // Numbers with so many digits are calculated. A program with single precision rounds them before it writes them.
+    const single = long.all > 12 ? SINGLE * Math.abs(a * aUnit) : 0;
     // A little more than half of the last digit, because half of it may be rounded either way.
-    (long.decimals >= USUAL_DIGITS || long.all > 10) && difference <= 0.51 * 10 ** -kept * unit;
-  const isSingle = (unit: number) => Math.fround((a * aUnit) / unit) === Math.fround((b * bUnit) / unit);
-  return (
-    isRounded(aDigits, bDigits, bUnit) ||
-    isRounded(bDigits, aDigits, aUnit) ||
-    (Math.max(aDigits.all, bDigits.all) > 12 && (isSingle(aUnit) || isSingle(bUnit)))
-  );
+    return (long.decimals >= USUAL_DIGITS || long.all > 10) && difference <= 0.51 * 10 ** -kept * unit + single;
+  };
+  return isRounded(aDigits, bDigits, bUnit) || isRounded(bDigits, aDigits, aUnit);
 }
 
 interface Digits {
