@@ -102,7 +102,7 @@ export class CurveReader {
       const numbers = Segments.slice(start, end).map(({ value }) => Number(value));
       const segment = numbers.filter((number, i) => number !== numbers[i - 1]).map((number) => points[number - 1]);
       if (segment.some((point) => !point)) return undefined;
-      const arc = isArc && conicThrough(segment);
+      const arc = isArc && segment.length === 3 && conicThrough(segment);
       join(path, arc ? this.#readArc(arc.conic, 0, arc.angle, fineness) : numbered(segment), fineness);
     }
     return path;
@@ -162,7 +162,9 @@ export class CurveReader {
   /** Some files give a segment the wrong direction, so each one continues where the last has ended. */
   #readComposite({ Segments }: Entity, fineness: Fineness, depth: number): Path | undefined {
     const path: Path = { corners: [], parameters: [] };
-    const segments = this.file.followAll(Segments).map(({ ParentCurve, SameSense }) => {
+    const all = this.file.followAll(Segments);
+    const used = all.filter(({ ParentCurve }) => all.length === 1 || !this.#isEmpty(this.file.follow(ParentCurve)));
+    const segments = used.map(({ ParentCurve, SameSense }) => {
       const segment = this.read(references(ParentCurve)[0], fineness, depth + 1);
       return segment && SameSense?.[0].value === 'F' ? reversed(segment) : segment;
     });
@@ -177,6 +179,12 @@ export class CurveReader {
       join(path, isTurned ? reversed(segment) : segment, fineness);
     }
     return path;
+  }
+
+  /** Whether a trimmed curve ends where it begins. By itself, it is a whole circle, but among others it has no length. */
+  #isEmpty({ BasisCurve, Trim1, Trim2, MasterRepresentation }: Entity): boolean {
+    const [from, to] = [Trim1, Trim2].map((trim) => this.#readEnd(trim, MasterRepresentation));
+    return Boolean(BasisCurve) && String(from.point ?? from.parameter) === String(to.point ?? to.parameter);
   }
 
   #conicOf({ Position, Radius, SemiAxis1, SemiAxis2 }: Entity): Conic {

@@ -110,14 +110,20 @@ export class RoundSolids {
     return corners.length > 1 && corners.flat().every(Number.isFinite) ? corners : undefined;
   }
 
-  /** Both ends get equally many corners, which web-ifc joins one by one. */
+  /** Both ends get equally many corners, which web-ifc joins one by one. An end may be derived, mostly from the other. */
   #refineTaper(solid: Entity, fineness: Fineness, id: number): Solid | undefined {
     const { input } = this;
     const ends = [solid.SweptArea, solid.EndSweptArea].map((area) => references(area)[0]);
-    const reach = Math.max(...ends.map((end) => reachOf(this.profiles.read(end, fineness))));
-    const sections = ends.map((end) => {
-      const outline = this.profiles.read(end, { ...fineness, countedRadius: () => reach });
-      return outline ? input.add(...profileOf(input, outline)) : `#${end}`;
+    const sources = ends.map((end) => references(this.#file.get(end).ParentProfile)[0] ?? end);
+    const metres = Math.max(...sources.map((source) => this.finenessOf(source).metres));
+    const reach = Math.max(...sources.map((source) => reachOf(this.profiles.read(source, fineness))));
+    const sections = sources.map((source, i) => {
+      const outline = this.profiles.read(source, { ...fineness, metres, countedRadius: () => reach });
+      if (!outline) return `#${ends[i]}`;
+      const section = input.add(...profileOf(input, outline));
+      if (source === ends[i]) return section;
+      const [kind, name, , operator] = input.argumentsOf(ends[i]);
+      return input.add('IFCDERIVEDPROFILEDEF', kind, name, section, operator, '$');
     });
     const [direction, depth] = input.argumentsOf(id).slice(2);
     return ['IFCEXTRUDEDAREASOLIDTAPERED', sections[0], direction, depth, sections[1]];

@@ -194,6 +194,32 @@ test.each([
 });
 
 test.each([
+  ['between equal points', 100, '(<1200,500>),(<1200,500>)'],
+  ['between equal parameters', 100, '(IFCPARAMETERVALUE(0.)),(IFCPARAMETERVALUE(0.))'],
+  ['without a radius', 0, '(<1200,500>),(<1200,500>)'],
+])('an arc %s adds nothing to an outline', async (_, radius, ends) => {
+  const ifc = new IfcWriter();
+  const arc = `IFCTRIMMEDCURVE([IFCCIRCLE([IFCAXIS2PLACEMENT2D(<${1200 - radius},500>,$)],${radius}.)],${ends},.T.,.CARTESIAN.)`;
+  const curves = ['IFCPOLYLINE((<0,0>,<1200,0>,<1200,500>))', arc, 'IFCPOLYLINE((<1200,500>,<0,500>,<0,0>))'];
+  const segments = curves.map((curve) => `[IFCCOMPOSITECURVESEGMENT(.CONTINUOUS.,.T.,[${curve}])]`);
+  const plate = extruded(`IFCARBITRARYCLOSEDPROFILEDEF(.AREA.,$,[IFCCOMPOSITECURVE((${segments}),.F.)])`);
+  ifc.element('IFCPLATE', 'Plate', [0, 0, 0], ifc.body(ifc.nested(plate)));
+  const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
+  expect(new Set(trianglesOf(model, 'Plate').flat().map(String)).size).toBe(8);
+});
+
+test('a girder with fillets tapers to half its size', async () => {
+  const ifc = new IfcWriter();
+  const section = ifc.nested(`IFCISHAPEPROFILEDEF(.AREA.,$,${flatPlace},200.,400.,10.,20.,30.,$,$)`);
+  const end = `[IFCDERIVEDPROFILEDEF(.AREA.,$,${section},[IFCCARTESIANTRANSFORMATIONOPERATOR2D($,$,<0,0>,0.5)],$)]`;
+  const girder = `IFCEXTRUDEDAREASOLIDTAPERED(${section},${place},[IFCDIRECTION((0.,0.,1.))],1000.,${end})`;
+  ifc.element('IFCBEAM', 'Girder', [0, 0, 0], ifc.body(ifc.nested(girder)));
+  const corners = trianglesOf(await readTestModel(await readIfc(ifc.finish(), 'Test')), 'Girder').flat();
+  const heightAt = (end: number) => Math.max(...corners.filter(([, , z]) => Math.round(z) === end).map(([, y]) => y));
+  expect([0, 1].map(heightAt)).toEqual([expect.closeTo(0.2), expect.closeTo(0.1)]);
+});
+
+test.each([
   ['from 3 to 1', 3, 1, 'T', [0, -1010, 1010, 1010]],
   ['from 1 to 3', 1, 3, 'T', [-1010, -1010, 0, 1010]],
   ['backwards from 1 to 3', 1, 3, 'F', [0, -1010, 1010, 1010]],
