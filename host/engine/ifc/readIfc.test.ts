@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { IfcWriter } from '../../../test/data/IfcWriter';
-import type { OpenModel } from '../model/OpenModel';
+import { checkModel } from '../model/checks/checkModel';
+import { OpenModel } from '../model/OpenModel';
 import { readTestModel } from '../model/testModel';
 import { listLostElements } from './lostGeometry';
 import { readIfc, readIfcFiles } from './readIfc';
@@ -449,11 +450,35 @@ test('an element that crashes web-ifc, or a quote that is not doubled, costs no 
   addWall(ifc, "Architect's Wall");
   const item = ifc.add('IFCMAPPEDITEM(#self,$)');
   const map = ifc.add(`IFCREPRESENTATIONMAP(${ifc.axes()},${ifc.body(item)})`);
-  ifc.element('IFCWALL', 'Endless', [0, 0, 0], ifc.body(item));
+  for (let i = 0; i < 40; i++) ifc.element('IFCWALL', 'Endless', [0, 0, 0], ifc.body(item));
   addWall(ifc, 'Last');
   const model = await read(new TextEncoder().encode(new TextDecoder().decode(ifc.finish()).replace('#self', map)));
   for (const name of ["Architect's Wall", 'Last']) expect(boxOf(model, name)).toEqual([0, 0, 0, 4, 0.2, 3]);
   expect(valuesOf(model, 'Endless')).toHaveProperty('Import/Problem');
+});
+
+test('a damaged shape costs no other element its own, and leaves a model that can be opened again', async () => {
+  const ifc = new IfcWriter();
+  const axes = ifc.axes();
+  const damaged = {
+    'Without height': `IFCRIGHTCIRCULARCYLINDER(${axes},$,300.)`,
+    'Without size': `IFCSPHERE(${axes},1.E400)`,
+    'Too large': `IFCBLOCK(${axes},1.E30,1.,1.)`,
+    'Too far away': `IFCBLOCK([IFCAXIS2PLACEMENT3D([IFCCARTESIANPOINT((1.E20,0.,0.))],$,$)],1.,1.,1.)`,
+  };
+  const segments = 'IFCARCINDEX((1,1,2)),IFCLINEINDEX((2,3,1))';
+  const outline = `[IFCINDEXEDPOLYCURVE([IFCCARTESIANPOINTLIST2D(((0.,0.),(0.,1000.),(1000.,0.)))],(${segments}),$)]`;
+  const profile = `[IFCARBITRARYCLOSEDPROFILEDEF(.AREA.,$,${outline})]`;
+  const repeated = `IFCEXTRUDEDAREASOLID(${profile},${axes},[IFCDIRECTION((0.,0.,1.))],1000.)`;
+  for (const [name, item] of Object.entries({ ...damaged, 'Repeated point': repeated }))
+    ifc.element('IFCMEMBER', name, [0, 0, 0], ifc.body(ifc.nested(item)));
+  addWall(ifc);
+  const file = await (await readIfc(ifc.finish(), 'Test')).write();
+  await checkModel(file);
+  const model = await OpenModel.read(file);
+  expect(boxOf(model, 'Wall')).toEqual([0, 0, 0, 4, 0.2, 3]);
+  expect(boxOf(model, 'Repeated point')).toEqual([0, 0, 0, 1, 1, 1]);
+  expect(listLostElements(model)).toEqual(Object.keys(damaged));
 });
 
 test('what a type consists of is no element', async () => {

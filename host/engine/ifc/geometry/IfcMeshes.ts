@@ -2,14 +2,14 @@ import { type Color, IFCRELAGGREGATES, IFCRELVOIDSELEMENT, type IfcAPI, type Pla
 import type { Part } from '../../model/geometry/packGeometry';
 import { cross, dot } from '../../model/geometry/vectors';
 import type { Point, Shape } from '../../model/types';
-import type { IfcFile } from '../IfcFile';
+import { type IfcFile, references } from '../IfcFile';
 import type { IfcUnits } from '../IfcUnits';
 import { startWebIfc } from '../startWebIfc';
 import { ifcTexts } from '../strings';
 import { DrawnSizes } from './DrawnSizes';
 import { MesherInput, real } from './MesherInput';
 import { RoundFaces } from './RoundFaces';
-import { rewriteBodies } from './rewriteBodies';
+import { bodiesOf, rewriteBodies } from './rewriteBodies';
 import { rewriteFaceSets } from './rewriteFaceSets';
 import { rewriteOperators } from './rewriteOperators';
 import { rewritePlacements } from './rewritePlacements';
@@ -23,8 +23,13 @@ import { type StretchedShape, toShape } from './toShape';
  * one takes another copy of it in web-ifc's memory.
  */
 const CIRCLE_LINES = [24, 96, 384, 1536];
-/** Each restart parses the whole file again. */
+/** In metres. No model with anything farther away, or larger, could be opened again. Only damaged files have that. */
+const FARTHEST = 1e9;
+/** Each restart parses the whole file again. A small file can have more of them. */
 const MOST_RESTARTS = 30;
+const MOST_BYTES_PARSED = 1e9;
+/** An element may crash for another reason than its shape. If so many with one shape do, no more of them are tried. */
+const MOST_CRASHES = 3;
 
 /** A file that web-ifc has opened. */
 interface Copy {
@@ -47,9 +52,14 @@ export class IfcMeshes {
   #input: Uint8Array;
   #api: IfcAPI;
   #restarts = 0;
+  /** How many elements have made web-ifc crash, by their shapes. */
+  readonly #crashes = new Map<string, number>();
 
   /** Throws a message for the user. The garbage collector frees web-ifc's memory together with this object. */
-  constructor(file: IfcFile, units: IfcUnits) {
+  constructor(
+    private readonly file: IfcFile,
+    units: IfcUnits,
+  ) {
     const input = new MesherInput(file);
     const rewrites = [rewritePlacements, rewriteOperators, rewriteBodies, rewriteProfiles, rewriteFaceSets];
     for (const rewrite of rewrites) rewrite(input);
@@ -70,12 +80,21 @@ export class IfcMeshes {
    */
   async read(ids: number[], colorOf: (id: number) => number): Promise<Map<number, Part[]>> {
     const parts = new Map<number, Part[]>();
-    if (attempt(() => this.#stream(ids, colorOf, parts))) return parts;
+    const crashesOf = (id: number) => (this.#crashes.size > 0 && this.#crashes.get(this.#itemsOf(id))) || 0;
+    const isHopeful = (id: number) => crashesOf(id) < MOST_CRASHES;
+    if (attempt(() => this.#stream(ids.filter(isHopeful), colorOf, parts))) return parts;
     await this.#recover();
     for (const id of ids) {
-      if (!parts.has(id) && !attempt(() => this.#stream([id], colorOf, parts))) await this.#recover();
+      if (parts.has(id) || !isHopeful(id) || attempt(() => this.#stream([id], colorOf, parts))) continue;
+      this.#crashes.set(this.#itemsOf(id), crashesOf(id) + 1);
+      await this.#recover();
     }
     return parts;
+  }
+
+  /** What an element consists of. Those with one shape have the same. */
+  #itemsOf(id: number): string {
+    return String(bodiesOf(this.file, this.file.get(id)).flatMap(({ Items }) => references(Items)));
   }
 
   #copyFor(lines: number): Copy {
@@ -91,7 +110,7 @@ export class IfcMeshes {
 
   /** A crash leaves web-ifc's memory in a state in which sound elements fail too. */
   async #recover(): Promise<void> {
-    if (this.#restarts++ >= MOST_RESTARTS) return;
+    if (this.#restarts++ >= Math.max(MOST_RESTARTS, MOST_BYTES_PARSED / this.#input.length)) return;
     this.#api = await startWebIfc();
     this.#copies.clear();
     this.#copyFor(CIRCLE_LINES[0]);
@@ -123,8 +142,10 @@ export class IfcMeshes {
     const stretched = this.#cutElements.has(element)
       ? this.#shape(copy, id, isTurned)
       : this.#wholeShape(copy, id, isTurned);
-    if (!stretched || !flatTransformation.every(Number.isFinite)) return [];
+    if (!stretched) return [];
     const matrix = withStretch(withZUp(flatTransformation), stretched);
+    // The last four numbers are the place of the shape's origin.
+    if (!matrix.every((value, i) => Math.abs(value) * (i < 12 ? stretched.reach : 1) < FARTHEST)) return [];
     this.matrices.push(matrix);
     return [{ shape: stretched.shape, matrix, color: hasColor ? packed(color) : defaultColor }];
   }

@@ -34,6 +34,15 @@ export class MesherInput {
     return this.file.step.idsByType.get(type) ?? [];
   }
 
+  /** Rewrites entities one by one. If one is too damaged to be read, it stays as it is, and spoils no other. */
+  rewriteEach(ids: Iterable<number>, rewrite: (id: number) => void): void {
+    for (const id of ids) {
+      try {
+        rewrite(id);
+      } catch {}
+    }
+  }
+
   /** The arguments of an entity, with the changes made so far. */
   argumentsOf(id: number): string[] {
     return splitList(this.#changed.get(id)?.values ?? this.file.step.argumentsOf(id));

@@ -12,6 +12,8 @@ import { ALL_DIGITS, addLines, profileOf } from './writeShapes';
 const HALF = 0.5;
 /** In metres. A shorter line of a directrix has no sure direction. */
 const SHORTEST = 0.00001;
+/** A damaged file may have a radius of any size. web-ifc draws such a solid by itself, with few lines. */
+const MOST_CORNERS = 1_000_000;
 /** In radians. Many files round their angles, so this much of a full turn may be missing. */
 const ROUNDING = 0.002;
 
@@ -53,7 +55,7 @@ export class RoundSolids {
     ];
     for (const [type, make] of kinds) {
       const made = new Map<string, Solid | undefined>();
-      for (const id of this.input.idsOf(type)) {
+      this.input.rewriteEach(this.input.idsOf(type), (id) => {
         const solid = this.#file.get(id);
         const fineness = this.finenessOf(id);
         const [position] = references(solid.Position);
@@ -61,7 +63,7 @@ export class RoundSolids {
         if (!made.has(content)) made.set(content, make.call(this, solid, fineness, id));
         const [newType, section, ...others] = made.get(content) ?? [];
         if (newType) this.input.replace(id, newType, section!, position ? `#${position}` : '$', ...others);
-      }
+      });
     }
   }
 
@@ -198,8 +200,9 @@ export class RoundSolids {
   }
 
   /** Sweeps a section along lines. Its X axis begins in the direction `up`. */
-  #sweep(outline: Outline, directrix: Point[], up: Point): Solid {
+  #sweep(outline: Outline, directrix: Point[], up: Point): Solid | undefined {
     const { input } = this;
+    if (outline.outer.length * directrix.length > MOST_CORNERS) return undefined;
     const section = input.add(...profileOf(input, outline, '.AREA.', ALL_DIGITS));
     const origin = input.add('IFCCARTESIANPOINT', '(0.,0.,0.)');
     const plane = input.add(

@@ -16,10 +16,12 @@ export function rewriteBodies(input: MesherInput): void {
   fillLoneBoxes(input);
   dropLineStyles(input);
   breakCircles(input);
-  for (const id of input.idsOf('IFCBOXEDHALFSPACE'))
-    input.replace(id, 'IFCHALFSPACESOLID', ...input.argumentsOf(id).slice(0, 2));
-  for (const id of input.idsOf('IFCSWEPTDISKSOLIDPOLYGONAL'))
-    input.replace(id, 'IFCSWEPTDISKSOLID', ...input.argumentsOf(id).slice(0, 5));
+  input.rewriteEach(input.idsOf('IFCBOXEDHALFSPACE'), (id) =>
+    input.replace(id, 'IFCHALFSPACESOLID', ...input.argumentsOf(id).slice(0, 2)),
+  );
+  input.rewriteEach(input.idsOf('IFCSWEPTDISKSOLIDPOLYGONAL'), (id) =>
+    input.replace(id, 'IFCSWEPTDISKSOLID', ...input.argumentsOf(id).slice(0, 5)),
+  );
 }
 
 /** The representations of a product that have, or should have, something to draw. Mapped ones are resolved. */
@@ -40,14 +42,14 @@ export function bodiesOf(file: IfcFile, product: Entity): Entity[] {
 
 function dropSecondaryBodies(input: MesherInput): void {
   const { file } = input;
-  for (const id of input.idsOf('IFCPRODUCTDEFINITIONSHAPE')) {
+  input.rewriteEach(input.idsOf('IFCPRODUCTDEFINITIONSHAPE'), (id) => {
     const all = references(file.get(id).Representations);
-    if (all.length < 2) continue;
+    if (all.length < 2) return;
     const purposes = all.map((representation) => textOf(file.get(representation).RepresentationIdentifier));
     const kept = all.filter((_, i) => !NOT_THE_BODY.test(purposes[i])).map((representation) => `#${representation}`);
     if (kept.length < all.length && purposes.includes('Body'))
       input.replace(id, 'IFCPRODUCTDEFINITIONSHAPE', '$', '$', kept);
-  }
+  });
 }
 
 /** web-ifc paints an item in its first style, even if that is the pen for its outline. */
@@ -56,29 +58,30 @@ function dropLineStyles(input: MesherInput): void {
   if (input.idsOf('IFCCURVESTYLE').length === 0) return;
   const resolve = (style: number) =>
     file.step.typeOf(style) === 'IFCPRESENTATIONSTYLEASSIGNMENT' ? references(file.get(style).Styles) : style;
-  for (const id of input.idsOf('IFCSTYLEDITEM')) {
+  input.rewriteEach(input.idsOf('IFCSTYLEDITEM'), (id) => {
     const styles = references(file.get(id).Styles).flatMap(resolve);
     const surface = styles.find((style) => file.step.typeOf(style) === 'IFCSURFACESTYLE');
     if (surface && styles.length > 1)
       input.replace(id, 'IFCSTYLEDITEM', input.argumentsOf(id)[0], [`#${surface}`], '$');
-  }
+  });
 }
 
 /** web-ifc follows first operands for ever if one of them leads back to its own result. Other circles only make it fail. */
 function breakCircles(input: MesherInput): void {
   const { file } = input;
   const checked = new Set<number>();
-  for (const start of BOOLEANS.flatMap((type) => input.idsOf(type))) {
+  const booleans = BOOLEANS.flatMap((type) => input.idsOf(type));
+  input.rewriteEach(booleans, (start) => {
     const chain = new Set<number>();
     let id = start;
     for (; BOOLEANS.includes(file.step.typeOf(id)) && !checked.has(id); [id] = references(file.get(id).FirstOperand)) {
       checked.add(id);
       chain.add(id);
     }
-    if (!chain.has(id)) continue;
+    if (!chain.has(id)) return;
     const [operator, , second] = input.argumentsOf(id);
     input.replace(id, file.step.typeOf(id), operator, '$', second);
-  }
+  });
 }
 
 /** An element that has nothing but a bounding box is drawn as that box, unless it has parts, which the box would hide. */
@@ -87,12 +90,12 @@ function fillLoneBoxes(input: MesherInput): void {
   if (input.idsOf('IFCBOUNDINGBOX').length === 0) return;
   const partsOf = file.relate(IFCRELAGGREGATES, 'RelatingObject', 'RelatedObjects');
   const isBox = (item: number) => file.step.typeOf(item) === 'IFCBOUNDINGBOX';
-  for (const id of file.idsOf(IFCPRODUCT)) {
+  input.rewriteEach(file.idsOf(IFCPRODUCT), (id) => {
     const items = partsOf.has(id) ? [] : bodiesOf(file, file.get(id)).flatMap(({ Items }) => references(Items));
-    if (!items.every(isBox)) continue;
+    if (!items.every(isBox)) return;
     for (const box of items) {
       const [corner, ...size] = splitList(file.step.argumentsOf(box));
       input.replace(box, 'IFCBLOCK', input.add('IFCAXIS2PLACEMENT3D', corner, '$', '$'), ...size);
     }
-  }
+  });
 }

@@ -20,7 +20,7 @@ const NUMBER = /[-+.\dE]+/gi;
 /** Rewrites what web-ifc ignores about sets of faces: renumbered points, and colours or styles by face. */
 export function rewriteFaceSets(input: MesherInput): void {
   for (const [type, { pointNumbers }] of LAYOUTS)
-    for (const id of input.idsOf(type)) reorderPoints(input, id, type, pointNumbers);
+    input.rewriteEach(input.idsOf(type), (id) => reorderPoints(input, id, type, pointNumbers));
   turnLoops(input);
   turnIndexedFaces(input);
   const replacements = new Map([
@@ -73,17 +73,17 @@ function turnLoops(input: MesherInput): void {
     points.set(id, point);
     return point;
   };
-  for (const id of input.idsOf('IFCPOLYLOOP')) {
+  input.rewriteEach(input.idsOf('IFCPOLYLOOP'), (id) => {
     const corners = step.referencesOf(id);
     if (points.size > MOST_POINTS) points.clear();
-    if (corners.length !== 4 || !beginsOnSide(corners.map(pointOf))) continue;
+    if (corners.length !== 4 || !beginsOnSide(corners.map(pointOf))) return;
     input.replace(id, 'IFCPOLYLOOP', turned(corners.map((corner) => `#${corner}`)));
-  }
+  });
 }
 
 /** Like `turnLoops`, for faces that refer to their points by numbers. */
 function turnIndexedFaces(input: MesherInput): void {
-  for (const id of input.idsOf('IFCPOLYGONALFACESET')) {
+  input.rewriteEach(input.idsOf('IFCPOLYGONALFACESET'), (id) => {
     const [pointList, , faces = ''] = input.argumentsOf(id);
     let coordinates: number[] | undefined;
     for (const face of splitList(faces).map(idOf)) {
@@ -94,7 +94,7 @@ function turnIndexedFaces(input: MesherInput): void {
       if (beginsOnSide(corners.map((corner) => coordinates!.slice(corner * 3 - 3, corner * 3))))
         input.replace(face, 'IFCINDEXEDPOLYGONALFACE', turned(corners));
     }
-  }
+  });
 }
 
 function beginsOnSide([a, b, c, d]: number[][]): boolean {

@@ -21,8 +21,8 @@ export const OPERATORS = ['2D', '3D'].flatMap((size) =>
 export function rewriteOperators(input: MesherInput): void {
   const { file } = input;
   for (const type of OPERATORS) {
-    for (const id of input.idsOf(type)) {
-      if (isPlain(file, id)) continue;
+    input.rewriteEach(input.idsOf(type), (id) => {
+      if (isPlain(file, id)) return;
       const operator = file.get(id);
       const is3D = type.includes('3D');
       const [x, y, z] = axesOf(file, operator, is3D).map((axis) =>
@@ -36,7 +36,7 @@ export function rewriteOperators(input: MesherInput): void {
         ...values,
         ...(is3D ? [z, scaleY, scaleZ] : [scaleY]),
       );
-    }
+    });
   }
 }
 

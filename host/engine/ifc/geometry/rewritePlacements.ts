@@ -14,18 +14,18 @@ export function rewritePlacements(input: MesherInput): void {
 /** The default reference direction is X. Where the axis is X too, the standard takes Y, and web-ifc loses the element. */
 function completeAxes(input: MesherInput): void {
   const { file } = input;
-  for (const id of input.idsOf('IFCAXIS2PLACEMENT3D')) {
+  input.rewriteEach(input.idsOf('IFCAXIS2PLACEMENT3D'), (id) => {
     const axis = AXIS_ONLY.exec(file.step.argumentsOf(id))?.[1];
-    if (!axis) continue;
+    if (!axis) return;
     const [, y, z] = numbersOf(file.get(Number(axis)).DirectionRatios);
-    if (Math.hypot(y, z) > 1e-9) continue;
+    if (Math.hypot(y, z) > 1e-9) return;
     input.replace(
       id,
       'IFCAXIS2PLACEMENT3D',
       ...input.argumentsOf(id).slice(0, 2),
       input.add('IFCDIRECTION', '(0.,1.,0.)'),
     );
-  }
+  });
 }
 
 /** Replaces each place on the crossing of two straight grid lines by its coordinates. */
@@ -35,11 +35,11 @@ function placeOnGrids(input: MesherInput): void {
   for (const { UAxes, VAxes, WAxes, ObjectPlacement } of input.idsOf('IFCGRID').map((id) => file.get(id)))
     for (const axis of [UAxes, VAxes, WAxes].flatMap((axes) => references(axes)))
       gridPlacements.set(axis, references(ObjectPlacement)[0]);
-  for (const id of input.idsOf('IFCGRIDPLACEMENT')) {
+  input.rewriteEach(input.idsOf('IFCGRIDPLACEMENT'), (id) => {
     const { PlacementLocation, PlacementRefDirection } = file.get(id);
     const [crossing, towards] = [file.follow(PlacementLocation), file.follow(PlacementRefDirection)];
     const at = crossingPoint(file, crossing);
-    if (!at) continue;
+    if (!at) return;
     const [east = 1, north = 0] =
       crossingPoint(file, towards)?.map((to, axis) => to - at[axis]) ?? numbersOf(towards.DirectionRatios);
     const axes = input.add(
@@ -50,7 +50,7 @@ function placeOnGrids(input: MesherInput): void {
     );
     const grid = gridPlacements.get(references(crossing.IntersectingAxes)[0]);
     input.replace(id, 'IFCLOCALPLACEMENT', grid ? `#${grid}` : '$', axes);
-  }
+  });
 }
 
 function crossingPoint(file: IfcFile, { IntersectingAxes, OffsetDistances }: Entity): number[] | undefined {

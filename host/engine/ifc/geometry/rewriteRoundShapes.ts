@@ -66,7 +66,7 @@ function rewriteProfiles(
   ];
   const made = new Map<string, Profile | undefined>();
   const rewritten = new Set<number>();
-  for (const id of ids) {
+  input.rewriteEach(ids, (id) => {
     const fineness = finenessOf(id);
     const content = `${file.step.typeOf(id)} ${fineness.metres} ${fineness.isOutside} ${input.contentOf(id)}`;
     if (!made.has(content)) {
@@ -74,10 +74,10 @@ function rewriteProfiles(
       made.set(content, outline && profileOf(input, outline, input.argumentsOf(id)[0]));
     }
     const profile = made.get(content);
-    if (!profile) continue;
+    if (!profile) return;
     input.replace(id, ...profile);
     rewritten.add(id);
-  }
+  });
   return rewritten;
 }
 
@@ -86,13 +86,14 @@ function rewriteCurves(input: MesherInput, curves: CurveReader, finenessOf: (id:
   const bases = new Set(
     [...BASES].flatMap(([type, attribute]) => input.idsOf(type).flatMap((id) => references(file.get(id)[attribute]))),
   );
-  for (const id of CURVED.flatMap((type) => input.idsOf(type))) {
-    if (bases.has(id) || isStraight(file, id)) continue;
+  const curved = CURVED.flatMap((type) => input.idsOf(type));
+  input.rewriteEach(curved, (id) => {
+    if (bases.has(id) || isStraight(file, id)) return;
     const path = curves.read(id, finenessOf(id));
-    if (!path?.corners.flat().every(Number.isFinite)) continue;
+    if (!path?.corners.flat().every(Number.isFinite)) return;
     const corners = isFlat(file, file.get(id)) ? toCorners(path.corners) : path.corners;
     input.replace(id, 'IFCINDEXEDPOLYCURVE', addPoints(input, corners), '$', '$');
-  }
+  });
 }
 
 function isStraight({ step }: IfcFile, curve: number): boolean {

@@ -24,10 +24,10 @@ export function shareExtrusions(
   const start = input.add('IFCAXIS2PLACEMENT3D', origin, '$', '$');
   const bars = new Map<string, string>();
   const places = new Map<string, string[]>();
-  for (const id of solids) {
+  input.rewriteEach(solids, (id) => {
     const [section, position, direction, depth] = input.argumentsOf(id);
     if (!sections.has(idOf(section)) || kept.has(id) || !isUpward(file, idOf(direction)) || !(Number(depth) > 0))
-      continue;
+      return;
     const outline = input.argumentsOf(idOf(section)).join();
     if (!bars.has(outline)) {
       const bar = input.add('IFCEXTRUDEDAREASOLID', section, start, up, real(1 / metres));
@@ -40,7 +40,7 @@ export function shareExtrusions(
     const values = [x, y, location ? `#${location}` : origin, '1.', z, '1.', real(Number(depth) * metres)];
     const operator = input.add('IFCCARTESIANTRANSFORMATIONOPERATOR3DNONUNIFORM', ...values);
     input.replace(id, 'IFCMAPPEDITEM', bars.get(outline)!, operator);
-  }
+  });
 }
 
 function addAxes(input: MesherInput, place: number): string[] {

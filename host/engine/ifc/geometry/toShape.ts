@@ -10,6 +10,8 @@ export interface StretchedShape {
   shape: Shape;
   stretch: Point;
   middle: Point;
+  /** The largest coordinate of the shape. */
+  reach: number;
 }
 
 /**
@@ -50,7 +52,13 @@ export function toShape(vertices: Float32Array, allIndices: Uint32Array): Stretc
   }
   const ofPrisms = (value: (min: number, max: number) => number, otherwise: number) =>
     ranges.map(([min, max], axis) => (isPrism[axis] ? value(min, max) : otherwise)) as Point;
-  return { shape, stretch: ofPrisms((min, max) => max - min, 1), middle: ofPrisms((min, max) => (min + max) / 2, 0) };
+  const reach = positions.reduce((most, value) => Math.max(most, Math.abs(value)), 0);
+  return {
+    shape,
+    stretch: ofPrisms((min, max) => max - min, 1),
+    middle: ofPrisms((min, max) => (min + max) / 2, 0),
+    reach,
+  };
 }
 
 /**
