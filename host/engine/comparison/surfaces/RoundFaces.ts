@@ -60,6 +60,7 @@ export class RoundFaces {
       const triangle = Math.floor(corner / 3);
       this.kinds[corner] = kinds[vertex];
       this.marginsAt[corner] = margins[vertex];
+      this.margins[triangle] = Math.max(this.margins[triangle], margins[vertex]);
       this.gapsAround[triangle] = Math.max(this.gapsAround[triangle], gaps[vertex]);
     });
     this.largestGap = gaps.reduce((most, gap) => Math.max(most, gap), 0);

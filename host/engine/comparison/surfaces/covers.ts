@@ -29,13 +29,20 @@ export function covers(
   gaps?: Gaps,
 ): boolean {
   for (let triangle = 0; triangle < surface.count; triangle++) {
-    if (isCovered(triangle, cover, surface, tolerance, gaps)) continue;
+    if (isCovered(triangle, cover, surface, tolerance, mayLackFaces, gaps)) continue;
     if (!mayLackFaces || !isCrack(surface.cornersOf(triangle), cover, tolerance)) return false;
   }
   return true;
 }
 
-function isCovered(triangle: number, cover: Surface, surface: Surface, tolerance: number, gaps?: Gaps): boolean {
+function isCovered(
+  triangle: number,
+  cover: Surface,
+  surface: Surface,
+  tolerance: number,
+  mayLackFaces: boolean,
+  gaps?: Gaps,
+): boolean {
   const { min, max } = surface.boxOf(triangle);
   const ownGap = gaps?.surface.gapsAround[triangle] ?? 0;
   const near = cover.near(min, max, tolerance + (gaps ? ownGap + gaps.cover.largestGap : 0));
@@ -48,8 +55,10 @@ function isCovered(triangle: number, cover: Surface, surface: Surface, tolerance
   for (const isFirst of [true, false]) {
     for (const other of near) {
       if (Math.abs(cosineTo(other * PLANES)) > SAME_WAY !== isFirst) continue;
-      // Where an arc ends, its last face is narrower, and the surface leaves it by as much as the next one.
-      const gap = gaps?.cover.gaps[other] ? gaps.cover.gapsAround[other] + ownGap : 0;
+      // Where an arc ends, its last face is narrower, and the surface leaves it by as much as the next one. Earlier imports
+      // have drawn the ends of some arcs as a part of the flat face beside them.
+      const mayBeRound = gaps && (mayLackFaces || gaps.cover.gaps[other] > 0);
+      const gap = mayBeRound ? gaps.cover.gapsAround[other] + ownGap : 0;
       uncovered = cut(uncovered, cover.planes, other * PLANES, tolerance, gap);
       if (uncovered.length === 0) return true;
     }

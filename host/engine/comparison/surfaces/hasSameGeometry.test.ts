@@ -73,8 +73,11 @@ const L_SHAPE: [number, number][] = [
   [0, 3],
 ];
 
-/** A block with a slot, whose two corners are rounded by some lines each. Outside, the corners of these lines touch the arc. */
-function slotted(lines: number, isOutside = false): Part[] {
+/**
+ * A block with a slot, whose two corners are rounded by some lines each. Outside, these lines touch the arc. The first and
+ * the last of them are then parts of the flat faces, and may have no ends there.
+ */
+function slotted(lines: number, isOutside = false, hasEnds = true): Part[] {
   const step = Math.PI / 2 / lines;
   const turns = isOutside
     ? [0, ...Array.from({ length: lines }, (_, i) => (i + 0.5) * step), Math.PI / 2]
@@ -83,9 +86,13 @@ function slotted(lines: number, isOutside = false): Part[] {
     const radius = isOutside && i > 0 && i <= lines ? 0.05 / Math.cos(step / 2) : 0.05;
     return [0.05 + radius * Math.cos(turn), -radius * Math.sin(turn)];
   });
-  const half: [number, number][] = [[0.3, -0.2], [0.3, 0.2], [0.1, 0.2], ...arc];
+  const half: [number, number][] = [[0.3, -0.2], [0.3, 0.2], [0.1, 0.2], ...(hasEnds ? arc : arc.slice(1, -1))];
   return [placed(extruded([...half, ...half.map(([x, y]): [number, number] => [-x, y]).reverse()]))];
 }
+
+/** The surface of a hollow, which looks inwards. */
+const hollow = (parts: Part[]) =>
+  parts.map((part) => ({ ...part, shape: { ...part.shape, indices: part.shape.indices.slice().reverse() } }));
 
 const ROOF: [number, number][] = [
   [0, 0],
@@ -109,6 +116,8 @@ test.each<[string, Part[], Part[]]>([
   ['a rounded beam', beam(0.02, 1), beam(0.02, 4)],
   ['a bend of a pipe', elbow(0.1, 6, 24), elbow(0.1, 9, 16)],
   ['a rounded slot', slotted(5, true), slotted(24)],
+  ['a rounded slot that was cut out', slotted(5, true, false), slotted(5)],
+  ['a bent hole', hollow(elbow(0.1, 9, 16)), hollow(elbow(0.1 / Math.cos(Math.PI / 16), 9, 16))],
 ])('%s has the same surface', (_, first, second) => {
   expect(hasSameGeometry(first, second, [0, 0, 0])).toBe(true);
   expect(hasSameGeometry(second, first, [0, 0, 0])).toBe(true);

@@ -122,7 +122,6 @@ function isCornerOn(
   corner: number,
 ): boolean {
   const { planes } = surface;
-  const isInDoubt = !areDrawnAlike && side.surface.count !== surface.count;
   const slack = areDrawnAlike ? SLACK.alike : SLACK.otherwise;
   const point = side.surface.corners.subarray(corner * 3, corner * 3 + 3);
   const kind = side.round.kinds[corner];
@@ -131,7 +130,7 @@ function isCornerOn(
   /** Beside a face that ends there, the corner may lie on the next one, as that of a cone's base does. */
   const isBeyond = (edge: number, distance: number) => {
     const beside = heightOver(planes, planeAt(edge), point, 0);
-    if (beside <= tolerance) return false;
+    if (beside <= tolerance + (areDrawnAlike ? 0 : round.margins[Math.floor(edge / 3)])) return false;
     if (round.folds.kinds[edge] !== EdgeKind.sharp) return beside > tolerance + 0.3 * distance;
     const partner = round.folds.partners[edge];
     return partner < 0 || Math.abs(heightOver(planes, Math.floor(partner / 3) * PLANES, point, 0)) > tolerance;
@@ -149,7 +148,7 @@ function isCornerOn(
     if (kind === CornerKind.onRoundFace || isCut) return distance <= tolerance + ownGap + round.gapsAround[triangle];
     const expected = round.heightAt(triangle, point);
     const margin = ownMargin - (isOutside ? round.margins[triangle] : 0);
-    const doubt = isInDoubt ? expected.doubt : 0;
+    const doubt = areDrawnAlike ? 0 : expected.doubt;
     return Math.abs(height + margin - expected.height) <= tolerance + slack * distance + doubt;
   };
   return surface.near(point, point, tolerance + ownGap + round.largestGap).some(isOn);

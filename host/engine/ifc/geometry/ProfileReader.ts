@@ -1,15 +1,8 @@
 import { type Entity, type IfcFile, numbersOf, references } from '../IfcFile';
 import { type Fineness, FULL_TURN, linesOfArc } from './arcs';
 import type { CurveReader } from './CurveReader';
-import { type Corner, type Outline, rounded, thickened, toCorners, unit, withoutRepeats } from './outlines';
+import { type Corner, isWithin, type Outline, rounded, thickened, toCorners, unit, withoutRepeats } from './outlines';
 import { type Measures, SECTIONS } from './sections';
-
-/**
- * In metres. The hole of a thinner wall has its corners beside those of the outside, so that the wall is never cut. Walls of
- * 5 mm are common, and count as thin in every unit, however they are rounded.
- */
-const THIN_WALL = 0.005001;
-const LEAST_SHARE = 0.05;
 
 /** Reads cross sections as polygons that follow their arcs and fillets closely enough. */
 export class ProfileReader {
@@ -28,28 +21,23 @@ export class ProfileReader {
 
   #loopsOf(id: number, fineness: Fineness): Corner[][] | undefined {
     const profile = this.#file.get(id);
-    const { Curve, OuterCurve, Thickness } = profile;
+    const { Curve, OuterCurve, InnerCurves, Thickness } = profile;
     if (Curve && Thickness) {
       const line = this.#readLoop(references(Curve)[0], { ...fineness, isOutside: true });
       return line && [thickened(line, numbersOf(Thickness)[0])];
     }
-    if (OuterCurve) return this.#drawnLoops(profile, fineness);
+    if (OuterCurve) {
+      const curves = [OuterCurve, InnerCurves].flatMap(references);
+      const [outer, ...others] = curves.map((curve) => this.#readLoop(curve, fineness));
+      const holes = others.filter((hole) => hole !== undefined);
+      if (!outer || holes.flat().every((corner) => isWithin(corner, outer))) return outer && [outer, ...holes];
+      // The circles of thin sheet begin at different angles, so that their lines cross.
+      return [this.#readLoop(curves[0], { ...fineness, isOutside: true })!, ...holes];
+    }
     const measures = this.#measuresOf(profile);
     const sharp = SECTIONS.get(this.#file.step.typeOf(id))?.(measures);
     const loops = sharp?.map((loop) => rounded(loop, fineness)) ?? roundSection(measures, fineness);
     return loops?.map((loop) => loop.map(this.#placeOf(profile)));
-  }
-
-  #drawnLoops(profile: Entity, fineness: Fineness): Corner[][] | undefined {
-    const outer = this.#readLoop(references(profile.OuterCurve)[0], fineness);
-    const holes = references(profile.InnerCurves)
-      .map((curve) => this.#readLoop(curve, { ...fineness, isOutside: true }))
-      .filter((loop) => loop !== undefined);
-    if (!outer) return undefined;
-    const wall = Math.min(...holes.map((hole) => gapBetween(hole, outer))) * fineness.metres;
-    const share = Math.max(wall / THIN_WALL, LEAST_SHARE);
-    // The corners of the hole in a thin wall would otherwise reach through its outside.
-    return share < (fineness.share ?? 1) ? this.#drawnLoops(profile, { ...fineness, share }) : [outer, ...holes];
   }
 
   #readLoop(curve: number, fineness: Fineness): Corner[] | undefined {
@@ -76,28 +64,16 @@ export class ProfileReader {
   }
 }
 
-/** How far apart two loops are at the sides. */
-function gapBetween(hole: Corner[], outer: Corner[]): number {
-  const sides = [0, 1].flatMap((axis) => {
-    const [inside, outside] = [hole, outer].map((loop) => loop.map((corner) => corner[axis]));
-    return [Math.min(...inside) - Math.min(...outside), Math.max(...outside) - Math.max(...inside)];
-  });
-  return Math.min(...sides);
-}
-
 /** The outline of a disc, a pipe or an ellipse. */
 export function roundSection(measures: Measures, fineness: Fineness): Corner[][] | undefined {
   const { Radius, SemiAxis1: x = Radius, SemiAxis2: y = Radius, WallThickness: wall } = measures;
   if (!x || !y) return undefined;
-  const lines = linesOfArc(Math.max(x, y), FULL_TURN, fineness);
-  const ring = (size: number) =>
-    Array.from({ length: lines }, (_, i): Corner => {
+  const ring = (x: number, y: number) => {
+    const lines = linesOfArc(Math.max(x, y), FULL_TURN, fineness);
+    return Array.from({ length: lines }, (_, i): Corner => {
       const angle = (FULL_TURN * i) / lines;
-      return [Math.cos(angle) * x * size, Math.sin(angle) * y * size];
+      return [Math.cos(angle) * x, Math.sin(angle) * y];
     });
-  const reach = 1 / Math.cos(Math.PI / lines);
-  const outer = ring(fineness.isOutside ? reach : 1);
-  if (!wall) return [outer];
-  // A hole has its corners outside, so that what fits into it exactly doesn't collide with it.
-  return [outer, ring((1 - wall / x) * (wall * fineness.metres > THIN_WALL ? reach : 1))];
+  };
+  return wall ? [ring(x, y), ring(x - wall, y - wall)] : [ring(x, y)];
 }

@@ -59,7 +59,7 @@ export class RoundSolids {
         const solid = this.#file.get(id);
         const fineness = this.finenessOf(id);
         const [position] = references(solid.Position);
-        const content = `${fineness.metres} ${fineness.isOutside} ${this.input.contentOf(id, position)}`;
+        const content = `${fineness.metres} ${this.input.contentOf(id, position)}`;
         if (!made.has(content)) made.set(content, make.call(this, solid, fineness, id));
         const [newType, section, ...others] = made.get(content) ?? [];
         if (newType) this.input.replace(id, newType, section!, position ? `#${position}` : '$', ...others);
@@ -187,11 +187,10 @@ export class RoundSolids {
     const axis = scale(along, Math.sign(angle));
     const circle = { centre, x: scale(away, radius), y: scale(cross(axis, away), radius) };
     const isFull = Math.abs(angle) > FULL_TURN - ROUNDING;
-    const isOutside = !isFull || fineness.isOutside;
-    const arc = { ...fineness, share: HALF, isOutside };
+    const arc = { ...fineness, share: HALF, isOutside: !isFull };
     const { corners, turns } = followArc(circle, 0, isFull ? FULL_TURN : Math.abs(angle), arc);
     // Where two lines meet, the section is stretched away from the axis, unless its corners lie outside anyway.
-    const stretch = isOutside ? 1 : Math.cos(turns[1] / 2);
+    const stretch = isFull ? Math.cos(turns[1] / 2) : 1;
     const section = mapOutline(outline, ([length, distance]) => [
       length * Math.sign(angle),
       (distance - radius) * stretch,

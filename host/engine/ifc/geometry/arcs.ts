@@ -2,7 +2,7 @@ import { add, distance, dot, length, normalize, scale, subtract } from '../../mo
 import type { Point } from '../../model/types';
 
 /** Raise this when circles or holes get their corners elsewhere, so that comparisons with older models allow for that. */
-export const ROUND_RULES = 1;
+export const ROUND_RULES = 2;
 /** In metres. Flat faces lie at most 1 mm from the round surface for which they stand, and rounding needs a little. */
 const GREATEST_DEVIATION = 0.00095;
 const QUARTER = Math.PI / 2;
@@ -25,6 +25,19 @@ export interface Fineness {
    * curve's direction there, so that the ends of what is swept along them are not tilted.
    */
   isOutside?: boolean;
+}
+
+/**
+ * The fineness for one shape. Two radii that differ by less than the greatest deviation count as one: both sides of thin
+ * sheet get equally many lines, and these don't cross.
+ */
+export function finenessAt(metres: number): Fineness {
+  const radii: number[] = [];
+  const countedRadius = (radius: number) => {
+    const known = radii.find((other) => Math.abs(other - radius) * metres < GREATEST_DEVIATION);
+    return known ?? radii[radii.push(radius) - 1];
+  };
+  return { metres, countedRadius };
 }
 
 /** An ellipse, or a circle. Both axes are as long as the ellipse reaches in their directions. */

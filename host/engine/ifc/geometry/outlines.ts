@@ -30,15 +30,23 @@ export function toCorners(points: Point[]): Corner[] {
 
 /** The outline of a sheet along a line, with mitred bends. */
 export function thickened(line: Corner[], thickness: number): Corner[] {
-  if (line.length < 2) return [];
+  return line.length < 2 ? [] : [...beside(line, thickness / 2), ...beside(line, -thickness / 2).reverse()];
+}
+
+/** A polygon that reaches further by a distance on all sides, as a line that returns to its first corner. */
+export function enlarged(loop: Corner[], distance: number): Corner[] {
+  const area = loop.reduce((sum, [x, y], i) => sum + loop.at(i - 1)![0] * y - x * loop.at(i - 1)![1], 0);
+  return beside([...loop.slice(-1), ...loop, ...loop.slice(0, 2)], distance * Math.sign(area)).slice(1, -1);
+}
+
+/** The corners of a line to the right of another one. */
+function beside(line: Corner[], offset: number): Corner[] {
   const directions = line.slice(1).map(([x, y], i) => unit([x - line[i][0], y - line[i][1]]));
-  const side = (offset: number) =>
-    line.map(([x, y], i): Corner => {
-      const [before, after] = [directions[i - 1] ?? directions[i], directions[i] ?? directions[i - 1]];
-      const reach = offset / (1 + before[0] * after[0] + before[1] * after[1]);
-      return [x + (before[1] + after[1]) * reach, y - (before[0] + after[0]) * reach];
-    });
-  return [...side(thickness / 2), ...side(-thickness / 2).reverse()];
+  return line.map(([x, y], i) => {
+    const [before, after] = [directions[i - 1] ?? directions[i], directions[i] ?? directions[i - 1]];
+    const reach = offset / (1 + before[0] * after[0] + before[1] * after[1]);
+    return [x + (before[1] + after[1]) * reach, y - (before[0] + after[0]) * reach];
+  });
 }
 
 /** A closed polygon without corners that coincide with the one before them. */
@@ -47,4 +55,12 @@ export function withoutRepeats(corners: Corner[], { metres }: Fineness): Corner[
     const [lastX, lastY] = corners.at(i - 1)!;
     return Math.hypot(x - lastX, y - lastY) * metres > SAME_PLACE;
   });
+}
+
+export function isWithin([x, y]: Corner, loop: Corner[]): boolean {
+  const crossed = loop.filter(([endX, endY], i) => {
+    const [startX, startY] = loop.at(i - 1)!;
+    return startY > y !== endY > y && x < startX + ((endX - startX) * (y - startY)) / (endY - startY);
+  });
+  return crossed.length % 2 > 0;
 }

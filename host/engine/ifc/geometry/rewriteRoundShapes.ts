@@ -1,11 +1,10 @@
-import { IFCBOOLEANRESULT, IFCFEATUREELEMENTSUBTRACTION } from 'web-ifc';
-import { type Entity, type IfcFile, references, textOf } from '../IfcFile';
+import { type IfcFile, references } from '../IfcFile';
 import type { IfcUnits } from '../IfcUnits';
-import type { Fineness } from './arcs';
+import { type Fineness, finenessAt } from './arcs';
 import { CurveReader, SPLINES } from './CurveReader';
 import type { DrawnSizes } from './DrawnSizes';
 import type { MesherInput } from './MesherInput';
-import { toCorners } from './outlines';
+import { enlarged, toCorners, withoutRepeats } from './outlines';
 import { ProfileReader } from './ProfileReader';
 import { RoundSolids } from './RoundSolids';
 import { SECTIONS } from './sections';
@@ -15,9 +14,16 @@ import { addPoints, type Profile, profileOf } from './writeShapes';
 const ANGULAR = ['IFCRECTANGLEPROFILEDEF', 'IFCTRAPEZIUMPROFILEDEF'];
 const PARAMETRIC = [...SECTIONS.keys(), 'IFCCIRCLEPROFILEDEF', 'IFCCIRCLEHOLLOWPROFILEDEF', 'IFCELLIPSEPROFILEDEF'];
 const DRAWN = ['IFCARBITRARYCLOSEDPROFILEDEF', 'IFCARBITRARYPROFILEDEFWITHVOIDS', 'IFCCENTERLINEPROFILEDEF'];
-const CURVED = ['IFCTRIMMEDCURVE', 'IFCINDEXEDPOLYCURVE', 'IFCCIRCLE', 'IFCELLIPSE', ...SPLINES];
+const COMPOSITE = ['IFCCOMPOSITECURVE', 'IFC2DCOMPOSITECURVE'];
+const CURVED = [...COMPOSITE, 'IFCTRIMMEDCURVE', 'IFCINDEXEDPOLYCURVE', 'IFCCIRCLE', 'IFCELLIPSE', ...SPLINES];
+/**
+ * In metres. What is cut off a round wall reaches this far beyond its boundary. Where their arcs begin at different angles,
+ * the lines of the two cross, and would leave a skin.
+ */
+const CUT_MARGIN = 0.001;
 /** The attributes by which a curve or an edge follows a part of another curve. */
 const BASES = new Map([
+  ['IFCCOMPOSITECURVESEGMENT', 'ParentCurve'],
   ['IFCTRIMMEDCURVE', 'BasisCurve'],
   ['IFCEDGECURVE', 'EdgeGeometry'],
   ['IFCSURFACECURVE', 'Curve3D'],
@@ -33,21 +39,11 @@ const BASES = new Map([
  */
 export function rewriteRoundShapes(input: MesherInput, units: IfcUnits, sizes: DrawnSizes): Set<number> {
   const profiles = new ProfileReader(new CurveReader(input.file, units.radians));
-  const cutters = findCutters(input.file);
-  const finenessOf = (id: number) => ({ metres: sizes.metresOf(id), isOutside: cutters.has(id) });
+  const finenessOf = (id: number) => finenessAt(sizes.metresOf(id));
   rewriteCurves(input, profiles.curves, finenessOf);
   const sections = rewriteProfiles(input, profiles, finenessOf);
   new RoundSolids(input, profiles, finenessOf).rewrite();
   return sections;
-}
-
-/** All that draws what is cut out of elements. It is drawn from outside, so that what fits into a hole fits there too. */
-function findCutters(file: IfcFile): Set<number> {
-  const openings = file.all(IFCFEATUREELEMENTSUBTRACTION).flatMap(({ Representation }) => references(Representation));
-  const operands = file
-    .all(IFCBOOLEANRESULT)
-    .flatMap(({ Operator, SecondOperand }) => (textOf(Operator) === 'DIFFERENCE' ? references(SecondOperand) : []));
-  return file.step.reachedFrom([...openings, ...operands]);
 }
 
 function rewriteProfiles(
@@ -68,7 +64,7 @@ function rewriteProfiles(
   const rewritten = new Set<number>();
   input.rewriteEach(ids, (id) => {
     const fineness = finenessOf(id);
-    const content = `${file.step.typeOf(id)} ${fineness.metres} ${fineness.isOutside} ${input.contentOf(id)}`;
+    const content = `${file.step.typeOf(id)} ${fineness.metres} ${input.contentOf(id)}`;
     if (!made.has(content)) {
       const outline = profiles.read(id, fineness);
       made.set(content, outline && profileOf(input, outline, input.argumentsOf(id)[0]));
@@ -83,15 +79,20 @@ function rewriteProfiles(
 
 function rewriteCurves(input: MesherInput, curves: CurveReader, finenessOf: (id: number) => Fineness): void {
   const { file } = input;
-  const bases = new Set(
-    [...BASES].flatMap(([type, attribute]) => input.idsOf(type).flatMap((id) => references(file.get(id)[attribute]))),
-  );
+  const referredBy = (type: string, attribute: string) =>
+    input.idsOf(type).flatMap((id) => references(file.get(id)[attribute]));
+  const bases = new Set([...BASES].flatMap(([type, attribute]) => referredBy(type, attribute)));
+  const boundaries = new Set(referredBy('IFCPOLYGONALBOUNDEDHALFSPACE', 'PolygonalBoundary'));
   const curved = CURVED.flatMap((type) => input.idsOf(type));
   input.rewriteEach(curved, (id) => {
     if (bases.has(id) || isStraight(file, id)) return;
-    const path = curves.read(id, finenessOf(id));
-    if (!path?.corners.flat().every(Number.isFinite)) return;
-    const corners = isFlat(file, file.get(id)) ? toCorners(path.corners) : path.corners;
+    const fineness = finenessOf(id);
+    const path = curves.read(id, fineness);
+    if (!path) return;
+    const flat = toCorners(path.corners);
+    let corners = path.corners.every(([, , z]) => z === 0) ? flat : path.corners;
+    if (boundaries.has(id)) corners = enlarged(withoutRepeats(flat, fineness), CUT_MARGIN / fineness.metres);
+    if (!corners.flat().every(Number.isFinite)) return;
     input.replace(id, 'IFCINDEXEDPOLYCURVE', addPoints(input, corners), '$', '$');
   });
 }
@@ -99,11 +100,4 @@ function rewriteCurves(input: MesherInput, curves: CurveReader, finenessOf: (id:
 function isStraight({ step }: IfcFile, curve: number): boolean {
   const type = step.typeOf(curve);
   return type === 'IFCPOLYLINE' || (type === 'IFCINDEXEDPOLYCURVE' && !step.argumentsOf(curve).includes('ARC'));
-}
-
-/** Whether a curve has two coordinates. */
-function isFlat(file: IfcFile, { BasisCurve, Position, Points, ControlPointsList }: Entity): boolean {
-  if (BasisCurve) return isFlat(file, file.follow(BasisCurve));
-  if (ControlPointsList) return file.get(references(ControlPointsList)[0]).Coordinates?.length === 2;
-  return file.step.typeOf(references(Position ?? Points)[0]).endsWith('2D');
 }

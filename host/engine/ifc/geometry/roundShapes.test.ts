@@ -118,6 +118,85 @@ test.each([10, 300, 2500])('round surfaces of a radius of %d mm lie within 1 mm 
   expect(deviations.filter(([, deviation]) => !(deviation < 0.001))).toEqual([]);
 });
 
+/** A part of a ring, from one angle to another. Its inner arc is written forwards, and used backwards. */
+function sector(outside: number, inside: number, from: number, to: number): string {
+  const at = (radius: number, angle: number) =>
+    `[IFCCARTESIANPOINT((${(radius * Math.cos(angle)).toFixed(6)},${(radius * Math.sin(angle)).toFixed(6)}))]`;
+  const arc = (radius: number) =>
+    `[IFCTRIMMEDCURVE([IFCCIRCLE(${flatPlace},${radius}.)],(${at(radius, from)}),(${at(radius, to)}),.T.,.CARTESIAN.)]`;
+  const line = (start: string, end: string) => `[IFCPOLYLINE((${start},${end}))]`;
+  const segments = [
+    `.T.,${arc(outside)}`,
+    `.T.,${line(at(outside, to), at(inside, to))}`,
+    `.F.,${arc(inside)}`,
+    `.T.,${line(at(inside, from), at(outside, from))}`,
+  ];
+  return `[IFCCOMPOSITECURVE((${segments.map((segment) => `[IFCCOMPOSITECURVESEGMENT(.CONTINUOUS.,${segment})]`)}),.F.)]`;
+}
+
+test.each([
+  ['its own outline', 0.1, 1.2],
+  ['a longer part of its ring', 0, 1.4],
+])('a round wall that is cut along %s has no skin above the roof', async (_, from, to) => {
+  const ifc = new IfcWriter();
+  const wall = extruded(`IFCARBITRARYCLOSEDPROFILEDEF(.AREA.,$,${sector(4000, 3600, 0.1, 1.2)})`);
+  const roof = '[IFCPLANE([IFCAXIS2PLACEMENT3D(<0,0,500>,[IFCDIRECTION((-0.1,0.,1.))],[IFCDIRECTION((1.,0.,0.1))])])]';
+  const cut = `[IFCPOLYGONALBOUNDEDHALFSPACE(${roof},.F.,${place},${sector(4000, 3600, from, to)})]`;
+  ifc.element(
+    'IFCWALL',
+    'Wall',
+    [0, 0, 0],
+    ifc.body(ifc.nested(`IFCBOOLEANCLIPPINGRESULT(.DIFFERENCE.,[${wall}],${cut})`)),
+  );
+  const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
+  const heights = trianglesOf(model, 'Wall').flatMap((corners) => corners.map(([x, , z]) => z - 0.1 * x));
+  expect(Math.max(...heights)).toBeCloseTo(0.5);
+});
+
+const circle = (radius: number, turn = 0) =>
+  `[IFCCIRCLE([IFCAXIS2PLACEMENT2D(<0,0>,[IFCDIRECTION((${Math.cos(turn)},${Math.sin(turn).toFixed(9)}))])],${radius})]`;
+
+// By themselves, circles with these radii would get 28 and 24 lines.
+test.each([
+  ['a tube', `IFCARBITRARYPROFILEDEFWITHVOIDS(.AREA.,$,${circle(111.3)},(${circle(110.8)}))`],
+  [
+    'a tube whose circles begin elsewhere',
+    `IFCARBITRARYPROFILEDEFWITHVOIDS(.AREA.,$,${circle(111.3)},(${circle(110.8, 0.2)}))`,
+  ],
+  [
+    'half a tube',
+    'IFCARBITRARYCLOSEDPROFILEDEF(.AREA.,$,[IFCINDEXEDPOLYCURVE([IFCCARTESIANPOINTLIST2D(((111.3,0.),(0.,111.3),(-111.3,0.),(-110.8,0.),(0.,110.8),(110.8,0.)))],(IFCARCINDEX((1,2,3)),IFCLINEINDEX((3,4)),IFCARCINDEX((4,5,6)),IFCLINEINDEX((6,1))),$)])',
+  ],
+])('%s of 0.5 mm sheet is hollow', async (_, profile) => {
+  const ifc = new IfcWriter();
+  ifc.element('IFCDUCTSEGMENT', 'Duct', [0, 0, 0], ifc.body(ifc.nested(extruded(profile))));
+  const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
+  const middles = trianglesOf(model, 'Duct').map((corners) =>
+    Math.hypot(...[0, 1].map((axis) => corners.reduce((sum, corner) => sum + corner[axis], 0) / 3)),
+  );
+  expect(Math.min(...middles)).toBeGreaterThan(0.108);
+});
+
+test('a pipe and the insulation around it have the same corners where they touch', async () => {
+  const ifc = new IfcWriter();
+  const profiles = { Pipe: 'IFCCIRCLEPROFILEDEF', Insulation: 'IFCCIRCLEHOLLOWPROFILEDEF' };
+  const sizes = { Pipe: '84.', Insulation: '124.,40.' };
+  for (const name of ['Pipe', 'Insulation'] as const) {
+    const solid = ifc.nested(extruded(`${profiles[name]}(.AREA.,$,${flatPlace},${sizes[name]})`));
+    ifc.element('IFCPIPESEGMENT', name, [0, 0, 0], ifc.body(solid));
+  }
+  const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
+  const [pipe, insulation] = ['Pipe', 'Insulation'].map(
+    (name) =>
+      new Set(
+        trianglesOf(model, name)
+          .flat()
+          .map((corner) => corner.map((value) => value.toFixed(5)).join()),
+      ),
+  );
+  expect([...pipe].filter((corner) => !insulation.has(corner))).toEqual([]);
+});
+
 test('thin pipes have few corners, and thick ones as many as they need', async () => {
   const ifc = new IfcWriter();
   const radii = { Wire: 5, Pipe: 150, Tank: 10_000 };
