@@ -158,16 +158,16 @@ const circle = (radius: number, turn = 0) =>
 
 // By themselves, circles with these radii would get 28 and 24 lines.
 test.each([
-  ['a tube', `IFCARBITRARYPROFILEDEFWITHVOIDS(.AREA.,$,${circle(111.3)},(${circle(110.8)}))`],
+  ['drawn by two circles', `IFCARBITRARYPROFILEDEFWITHVOIDS(.AREA.,$,${circle(111.3)},(${circle(110.8)}))`],
   [
-    'a tube whose circles begin elsewhere',
-    `IFCARBITRARYPROFILEDEFWITHVOIDS(.AREA.,$,${circle(111.3)},(${circle(110.8, 0.2)}))`,
+    'drawn by circles that begin at different angles',
+    `IFCARBITRARYPROFILEDEFWITHVOIDS(.AREA.,$,${circle(111.3)},(${circle(110.8, 0.11)}))`,
   ],
   [
-    'half a tube',
+    'cut in half',
     'IFCARBITRARYCLOSEDPROFILEDEF(.AREA.,$,[IFCINDEXEDPOLYCURVE([IFCCARTESIANPOINTLIST2D(((111.3,0.),(0.,111.3),(-111.3,0.),(-110.8,0.),(0.,110.8),(110.8,0.)))],(IFCARCINDEX((1,2,3)),IFCLINEINDEX((3,4)),IFCARCINDEX((4,5,6)),IFCLINEINDEX((6,1))),$)])',
   ],
-])('%s of 0.5 mm sheet is hollow', async (_, profile) => {
+])('a tube of 0.5 mm sheet is hollow, %s', async (_, profile) => {
   const ifc = new IfcWriter();
   ifc.element('IFCDUCTSEGMENT', 'Duct', [0, 0, 0], ifc.body(ifc.nested(extruded(profile))));
   const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
