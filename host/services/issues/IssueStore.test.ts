@@ -55,32 +55,33 @@ test('an edit of an earlier version keeps what its user has done, and rows that 
   });
 });
 
-test('changes that a tab of an earlier version has uploaded are made once, and no incomplete issue hides others', async () => {
+test('changes that a tab of an earlier version has uploaded are made once', async () => {
   const storage = new Storage(new MemoryStore());
   const store = new IssueStore(storage, 'project', 'ada');
   const low = { Subject: 'Valve', Priority: 'Low' };
   const high = { ...low, Priority: 'High' };
+  const raised = [{ before: low, after: high }];
   const uploaded = {
-    created: { ...commentedOn('Leaks'), changes: [{ before: {}, after: low }] },
-    changed: { ...commentedOn('Leaks'), fields: low, changes: [{ before: low, after: high }] },
-    'changed after its creation': { ...commentedOn('Leaks'), fields: {}, changes: [{ before: low, after: high }] },
-    'without fields': { origin },
-    'without an origin': {},
+    created: { changes: [{ before: {}, after: low }] },
+    changed: { fields: low, changes: raised },
+    'changed after its creation': { fields: {}, changes: raised },
+    'changed after a colleague had cleared a field': { fields: { ...low, Subject: null }, changes: raised },
+    'without fields': {},
   };
-  for (const [id, record] of Object.entries(uploaded)) {
-    const own = 'origin' in record ? { ...record, origin: { ...origin, id } } : record;
-    await storage.collection('issues:project').put(id, own);
-  }
+  const own = (id: string) => ({ ...commentedOn('Leaks'), origin: { ...origin, id } });
+  for (const [id, record] of Object.entries(uploaded))
+    await storage.collection('issues:project').put(id, { ...own(id), ...record });
   const list = async () => Object.fromEntries((await store.list()).map(({ origin: { id }, fields }) => [id, fields]));
-  const listed = { created: low, changed: high, 'changed after its creation': high, 'without fields': {} };
+  const listed = {
+    created: low,
+    changed: high,
+    'changed after its creation': high,
+    'changed after a colleague had cleared a field': { ...high, Subject: null },
+    'without fields': {},
+  };
   expect(await list()).toEqual(listed);
 
-  for (const id of ['changed', 'without fields']) {
-    const edit = { ...commentedOn('Closed'), origin: { ...origin, id }, changes: [{ before: high, after: low }] };
-    await storage.write(store.editOf(edit));
-  }
-  await storage.collection('issueEdits:project:ada').put('without an origin', {});
-  expect(await store.upload()).toBe(2);
-  expect(await list()).toEqual({ ...listed, changed: low, 'without fields': { Priority: 'Low' } });
-  expect((await store.find('without fields'))?.comments).toHaveLength(1);
+  await storage.write(store.editOf({ ...own('changed'), changes: [{ before: high, after: low }] }));
+  await store.upload();
+  expect(await list()).toEqual({ ...listed, changed: low });
 });

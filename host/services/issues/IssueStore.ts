@@ -36,9 +36,6 @@ interface IssueEdit extends Omit<StoredIssue, 'fields'> {
   fields?: DataRecord;
 }
 
-/** A tab of an earlier version uploads an edit as it is. Its changes are yet to be made, and a new issue has no fields. */
-type UploadedIssue = StoredIssue | IssueEdit;
-
 export interface ListedIssue extends StoredIssue {
   hasLocalEdits: boolean;
 }
@@ -48,7 +45,8 @@ export interface ListedIssue extends StoredIssue {
  * a change once it has been uploaded.
  */
 export class IssueStore {
-  readonly #cloud: Collection<UploadedIssue>;
+  /** A tab of an earlier version uploads an edit as it is. Its changes are yet to be made, and a new issue has no fields. */
+  readonly #cloud: Collection<StoredIssue | IssueEdit>;
   readonly #edits: Collection<IssueEdit>;
 
   constructor(
@@ -61,14 +59,14 @@ export class IssueStore {
   }
 
   async list(): Promise<ListedIssue[]> {
-    const cloud = await recordsOf(this.#cloud);
-    const edits = await recordsOf(this.#edits);
+    const cloud = new Map(await this.#cloud.entries());
+    const edits = new Map(await this.#edits.entries());
     const ids = new Set([...cloud.keys(), ...edits.keys()]);
     return [...ids].flatMap((id) => overlay(cloud.get(id), edits.get(id)) ?? []);
   }
 
   async countEdited(): Promise<number> {
-    return (await recordsOf(this.#edits)).size;
+    return (await this.#edits.entries()).length;
   }
 
   async find(id: string | undefined): Promise<ListedIssue | undefined> {
@@ -105,7 +103,7 @@ export class IssueStore {
    * upload or edit meanwhile, so each change is taken as it is when the write happens.
    */
   async upload(): Promise<number> {
-    const ids = [...(await recordsOf(this.#edits)).keys()];
+    const ids = (await this.#edits.entries()).map(([id]) => id);
     const uploaded = new Set<string>();
     const changes = ids.flatMap((id) => {
       let edit: IssueEdit | undefined;
@@ -126,17 +124,12 @@ export class IssueStore {
   }
 }
 
-/** The records by id. One that has lost its origin cannot be shown. It stays stored, and hides no other. */
-async function recordsOf<Issue extends UploadedIssue>(collection: Collection<Issue>): Promise<Map<string, Issue>> {
-  return new Map((await collection.entries()).filter(([, { origin }]) => origin));
-}
-
-function overlay(cloud: UploadedIssue | undefined, edit: IssueEdit | undefined): ListedIssue | undefined {
+function overlay(cloud: IssueEdit | undefined, edit: IssueEdit | undefined): ListedIssue | undefined {
   if (edit) return { ...applyEdit(cloud, edit), hasLocalEdits: true };
   return cloud && { ...cloud, fields: fieldsOf(cloud), hasLocalEdits: false };
 }
 
-function applyEdit(issue: UploadedIssue | undefined, edit: IssueEdit): StoredIssue {
+function applyEdit(issue: IssueEdit | undefined, edit: IssueEdit): StoredIssue {
   const { origin, changes = [] } = edit;
   const present = fieldsOf({ ...issue, origin });
   const former = edit.fields ? [formerChange(origin.id, edit.fields, present)] : [];
@@ -145,13 +138,11 @@ function applyEdit(issue: UploadedIssue | undefined, edit: IssueEdit): StoredIss
   return { origin, modified, fields, ...addedBy(issue, edit) };
 }
 
-type FieldsRecord = Pick<IssueEdit, 'origin' | 'fields' | 'changes'>;
-
 /**
- * Makes the changes that are left in an uploaded edit. Another upload by an earlier version drops those of the one before:
- * the fields that only they had filled are taken from what the user found.
+ * Returns the fields with the changes that are still to be made. Of two uploads by an earlier version, the second has
+ * dropped the changes of the first. So a field that the issue lacks is taken as the second user found it.
  */
-function fieldsOf({ origin, fields, changes = [] }: FieldsRecord): DataRecord {
+function fieldsOf({ origin, fields, changes = [] }: Pick<IssueEdit, 'origin' | 'fields' | 'changes'>): DataRecord {
   return makeChanges(origin, withRowIds({ ...changes[0]?.before, ...fields }), changes);
 }
 
@@ -162,10 +153,10 @@ function makeChanges({ formId }: IssueOrigin, fields: DataRecord, changes: Field
 type Additions = Pick<StoredIssue, 'comments' | 'attachments'>;
 
 /** The comments are in the order in which they were written, whoever was the first to upload theirs. */
-function addedBy(earlier: Partial<Additions> = {}, later: Partial<Additions>): Additions {
+function addedBy(earlier: Additions = { comments: [], attachments: [] }, later: Additions): Additions {
   const timeOf = ({ DateModified = '' }: IssueComment) => Date.parse(DateModified) || 0;
   return {
-    comments: [...(earlier.comments ?? []), ...(later.comments ?? [])].sort((a, b) => timeOf(a) - timeOf(b)),
-    attachments: [...(earlier.attachments ?? []), ...(later.attachments ?? [])],
+    comments: [...earlier.comments, ...later.comments].sort((a, b) => timeOf(a) - timeOf(b)),
+    attachments: [...earlier.attachments, ...later.attachments],
   };
 }
