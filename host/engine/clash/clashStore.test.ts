@@ -70,16 +70,6 @@ test('updates change only what they name, and a job survives a reload', async ()
   expect(await ask('ClashDetection.Message.GetNewDefaultJobName', {})).toEqual({ defaultJobName: 'Clash Job 2' });
 });
 
-test('an incomplete row, or one of a later version of the app, hides no other', async () => {
-  await createJob('Kept');
-  const { home } = await host.clashes.use(({ store }) => store);
-  const stored = host.storage.collection(`clashRows:${home}`);
-  await stored.put('98', { table: 'Comment', id: 98 });
-  await stored.put('99', { table: 'Markup', id: 99, fields: {} });
-  host.engine.open(await readTestModel(), { srcPath: home, isSample: false });
-  expect(await rows('SELECT Name FROM clash.Job')).toEqual([['Kept']]);
-});
-
 test('a write that fails is refused and changes nothing', async () => {
   const jobId = await createJob('Kept');
   await expect(ask('ClashDetection.Message.UpdateClashJob', { jobId: 99, Name: 'X' })).rejects.toThrow('no longer');

@@ -119,7 +119,7 @@ export class ClashStore {
     if (revision === this.#revision) return;
     this.#revision = null;
     for (const table of TABLE_NAMES) this.database.run(`DELETE FROM ${table}`);
-    await this.inBatches(await this.#readRows(), (rows) => this.#copy(rows, []));
+    await this.inBatches(await this.#rows.values(), (rows) => this.#copy(rows, []));
     this.#revision = revision;
   }
 
@@ -196,7 +196,7 @@ export class ClashStore {
 
   /** Moves all rows of another store here. They get new ids, but clashes keep the numbers by which people know them. */
   async takeFrom(other: ClashStore): Promise<void> {
-    const rows = await other.#readRows();
+    const rows = await other.#rows.values();
     const shift = (await this.reserve(rows.reduce((highest, { id }) => Math.max(highest, id), 0))) - 1;
     const moved = rows.map(({ table, id, fields }): StoredRow => {
       const column = Object.values(EMBEDDINGS).find(({ target }) => target === table)?.column;
@@ -217,11 +217,6 @@ export class ClashStore {
 
   close(): void {
     this.database.close();
-  }
-
-  /** A row without its fields, or of a table that only a later version of the app has, hides no other. It stays stored. */
-  async #readRows(): Promise<StoredRow[]> {
-    return (await this.#rows.values()).filter(({ table, fields }) => fields && TABLE_NAMES.includes(table));
   }
 
   /** The changes were worked out from the copy, so they hold only while the copy is current. */
