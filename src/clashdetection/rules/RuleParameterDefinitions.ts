@@ -14,7 +14,7 @@ import { QxSqlEditor } from './pickers/texts/QxSqlEditor';
 import { ToleranceEditor } from './pickers/texts/ToleranceEditor';
 import { RuleUiHelper } from './RuleUiHelper';
 import type { ParameterType } from './ruleRecords';
-import type { ParameterValues, PropertyExpressionValue, PropertyKeyValue } from './values';
+import type { ParameterValues, PropertyKeyValue } from './values';
 
 const NO_LEAF_CLASS = '-Error-';
 
@@ -54,13 +54,6 @@ function propertyText({
   if (!leafClass) return null;
   const label = RuleUiHelper.GetPropertyDisplayLabel(leafClass, propertyName) ?? propertyName;
   return `${RuleUiHelper.ConvertRelationshipPathToDisplayString(relationshipPath)}.${label}`;
-}
-
-/** The label is what somebody has typed, perhaps in another language: a number in it gets the user's decimal sign. */
-function operandText({ propertyValue, propertyValueDisplayLabel }: PropertyExpressionValue): string {
-  const text = propertyValueDisplayLabel || String(propertyValue);
-  const number = text.replace(',', '.');
-  return Number(number) === propertyValue ? withDecimalSign(number) : text;
 }
 
 const isPointArray = (property: PropertyInfo) => property.IsArray && property.PrimitiveElementType === 'point3d';
@@ -119,7 +112,7 @@ export const RuleParameterDefinitions = {
     display(value) {
       const property = propertyText(value);
       if (property === null) return NO_LEAF_CLASS;
-      const operand = value.propertyValue == null ? '' : ` ${operandText(value)}`;
+      const operand = value.propertyValue == null ? '' : ` ${value.propertyValueDisplayLabel || value.propertyValue}`;
       return `${property} ${value.operator}${operand}`;
     },
     edit(value, parent, set) {

@@ -75,18 +75,11 @@ test.each<[keyof typeof RuleParameterDefinitions, object | null, string, boolean
   expect(type.validate(type.DefaultValues)).toBe(false);
 });
 
-test.each([
-  ['de', 0.5, undefined, '0,5'],
-  ['de', 2.5, '2.50', '2,50'],
-  ['en', 1.234, '1,234', '1.234'],
-  ['de', 2.5, '2500.0 mm', '2500.0 mm'],
-])('in the language "%s", the number %s that was typed as %s is shown as "%s"', (language, number, typed, text) => {
-  pageHost.__PYXCLIENTFXJS_LOCALE = language;
-  const { PropertyExpression, Tolerance } = RuleParameterDefinitions;
-  const value = { ...weight, operator: '>', propertyValue: number, propertyValueDisplayLabel: typed } as const;
-  expect(PropertyExpression.toDisplayString(value)).toBe(`Cube.Weight (kg) > ${text}`);
-  if (!typed) expect(Tolerance.toDisplayString({ value: number })).toBe(text);
+test("a tolerance is shown with the language's decimal sign", () => {
+  pageHost.__PYXCLIENTFXJS_LOCALE = 'de';
+  const text = RuleParameterDefinitions.Tolerance.toDisplayString({ value: 0.5 });
   pageHost.__PYXCLIENTFXJS_LOCALE = undefined;
+  expect(text).toBe('0,5');
 });
 
 test('a value reaches its link unchanged, and its label never becomes markup', () => {
