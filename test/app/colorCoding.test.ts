@@ -217,7 +217,7 @@ test('evaluates comparisons, and refuses any other text', async () => {
   }
 });
 
-test('rules about rooms alone show them, also where a rule matches the building', async () => {
+test('rules about rooms alone show them, also where others match the places around them', async () => {
   const builder = new ModelBuilder('House');
   const kind = { classId: builder.class('S', 'C'), model: builder.model('M') };
   const [name, storey, volume] = ['Name', 'Storey', 'Volume'].map((label) =>
@@ -239,6 +239,7 @@ test('rules about rooms alone show them, also where a rule matches the building'
   ];
   add('Kitchen', 'Space', ofKitchen, building);
   add('Outer wall', 'Wall', [[volume, '2 m³']], building);
+  add('Foundation', 'Building Storey', [[name, 'Foundation']]);
   const model = await readTestModel(builder);
   const coloring = coloringOf(model);
   const view = new ModelView(coloring.scene, { measure: () => ({ width: 100, height: 100 }) });

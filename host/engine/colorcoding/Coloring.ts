@@ -10,6 +10,8 @@ import { RuleMatcher } from './RuleMatcher';
 export const UNMATCHED: Look = { color: 0xc4c9ce, opacity: 0.25, isBackground: true };
 /** Strong enough to tell the colours apart, and translucent enough to see the rooms behind. */
 const ROOM: Look = { opacity: 0.4, isAskedFor: true };
+/** What rooms are in. Rooms would cover anything else that has a colour, so they are shown only if nothing else has one. */
+const PLACES = ['Project', 'Site', 'Building', 'Building Storey'];
 const PROGRESS_STEPS = 5;
 
 /** Shows one visualization at a time in a scene. */
@@ -50,11 +52,13 @@ export class Coloring {
       }
       found.push(matcher.elementsOf(rule.CriteriaSet ?? []));
     }
-    const room = isAboutRooms(this.scene.model, found.flat()) && ROOM;
+    const isRoom = categoryTest(this.scene.model, VOLUMES);
+    const room = found.flat().every(categoryTest(this.scene.model, [...VOLUMES, ...PLACES])) && ROOM;
     const looks = new Map<number, Look>();
     for (const [index, elements] of found.entries()) {
-      const look = { ...lookOf(rules[index]), ...room };
-      for (const element of elements) if (!looks.has(element)) looks.set(element, look);
+      const look = lookOf(rules[index]);
+      const lookOfRoom = { ...look, ...room };
+      for (const element of elements) if (!looks.has(element)) looks.set(element, isRoom(element) ? lookOfRoom : look);
     }
     passOnToParts(this.scene.model, looks);
     this.scene.paints.set('colorCoding', { looks, others: DisplayBackgroundElements ? UNMATCHED : HIDDEN });
@@ -73,28 +77,17 @@ function lookOf(rule: DataVizRuleDefinition): Look {
   return rule.IsDisplayed === false ? HIDDEN : { color: legendColorOf(rule) };
 }
 
-/** Rooms are shown if nothing else is coloured but the places that they are in. They would cover it. */
-function isAboutRooms(model: OpenModel, elements: readonly number[]): boolean {
-  const isVolume = categoryTest(model, VOLUMES);
-  const places = placesAround(model, elements.filter(isVolume));
-  return elements.every((element) => isVolume(element) || places.has(element));
-}
-
-function placesAround({ parents }: OpenModel, elements: Iterable<number>): Set<number> {
-  const places = new Set<number>();
-  for (const element of elements) {
-    for (let parent = parents[element]; parent >= 0; parent = parents[parent]) places.add(parent);
-  }
-  return places;
-}
-
 /**
  * An assembly has no geometry of its own, so its look goes to those of its parts that no rule has matched. A building with
  * coloured rooms keeps its look to itself: its walls would cover them.
  */
 function passOnToParts(model: OpenModel, looks: Map<number, Look>): void {
-  const shownRooms = [...looks].flatMap(([element, { isAskedFor }]) => (isAskedFor ? element : []));
-  const withRooms = placesAround(model, shownRooms);
+  const withRooms = new Set<number>();
+  for (const [room, { isAskedFor }] of looks) {
+    for (let parent = model.parents[room]; isAskedFor && parent >= 0; parent = model.parents[parent]) {
+      withRooms.add(parent);
+    }
+  }
   // The loop also visits the entries that it adds.
   for (const [element, look] of looks) {
     if (model.hasGeometry(element) || withRooms.has(element)) continue;
