@@ -72,7 +72,7 @@ const menuPage = (name: string): Screen => [
   },
 ];
 
-road('the pages around a model have no serious fault for screen readers', { timeout: 120_000 }, async ({ app }) => {
+road('the pages around a model have no serious fault for screen readers', async ({ app }) => {
   await app.page.getByRole('button', { name: 'Demo' }).waitFor();
   await visit(app, [
     ['sign-in'],
@@ -85,7 +85,7 @@ road('the pages around a model have no serious fault for screen readers', { time
   await visit(app, ['Settings', 'Help', 'News', 'Community', 'About'].map(menuPage));
 });
 
-road('the model and its panels have no serious fault for screen readers', { timeout: 180_000 }, async ({ app }) => {
+road('the model and its panels have no serious fault for screen readers', async ({ app }) => {
   await enterDemo(app);
   await openEntirePlant(app);
   await app.see('Select an element');
@@ -101,41 +101,33 @@ road('the model and its panels have no serious fault for screen readers', { time
   ]);
 });
 
-road(
-  'clash jobs, results and rules have no serious fault for screen readers',
-  { timeout: 180_000 },
-  async ({ app }) => {
-    await enterDemo(app);
-    await openEntirePlant(app);
-    await visit(app, [
-      ['clash jobs', ['Find and review clashes']],
-      ['clash results', openJobMenu, ['Process'], [/^C-0002 /, 'row']],
-      ['job editor', ['Create a clash job']],
-      ['categories of a set', ['Add categories to a set']],
-      ['rules', ['Close'], ['Edit the rules that suppress clashes']],
-      ['new rule', ['New rule']],
-    ]);
-  },
-);
+road('clash jobs, results and rules have no serious fault for screen readers', async ({ app }) => {
+  await enterDemo(app);
+  await openEntirePlant(app);
+  await visit(app, [
+    ['clash jobs', ['Find and review clashes']],
+    ['clash results', openJobMenu, ['Process'], [/^C-0002 /, 'row']],
+    ['job editor', ['Create a clash job']],
+    ['categories of a set', ['Add categories to a set']],
+    ['rules', ['Close'], ['Edit the rules that suppress clashes']],
+    ['new rule', ['New rule']],
+  ]);
+});
 
-road(
-  'projects, forms and collaboration have no serious fault for screen readers',
-  { timeout: 180_000 },
-  async ({ app }) => {
-    await signInAs(app, /Ada/);
-    await app.press('Done');
-    await visit(app, [['projects', ['Change Project']]]);
-    await escape(app);
-    await openEntirePlant(app);
-    await app.see('Select an element');
-    await visit(app, [panel('Issues')]);
-    await app.text('Inspection before start-up').click();
-    await visit(app, [
-      ['inspection form', ['Edit issue']],
-      ['comments', ({ press }) => press('Comments', 'tab')],
-      ['attachments', ({ press }) => press('Attachments', 'tab')],
-      ['redline sheet', ['Add an attachment'], ['Add Screenshot'], ['Take a screenshot of this view'], seeSheet],
-      ['collaboration', ['Attach this picture'], ['Cancel'], [/colleague/]],
-    ]);
-  },
-);
+road('projects, forms and collaboration have no serious fault for screen readers', async ({ app }) => {
+  await signInAs(app, /Ada/);
+  await app.press('Done');
+  await visit(app, [['projects', ['Change Project']]]);
+  await escape(app);
+  await openEntirePlant(app);
+  await app.see('Select an element');
+  await visit(app, [panel('Issues')]);
+  await app.text('Inspection before start-up').click();
+  await visit(app, [
+    ['inspection form', ['Edit issue']],
+    ['comments', ({ press }) => press('Comments', 'tab')],
+    ['attachments', ({ press }) => press('Attachments', 'tab')],
+    ['redline sheet', ['Add an attachment'], ['Add Screenshot'], ['Take a screenshot of this view'], seeSheet],
+    ['collaboration', ['Attach this picture'], ['Cancel'], [/colleague/]],
+  ]);
+});

@@ -9,7 +9,7 @@ async function openPlant(app: App): Promise<Buffer> {
   return restingPicture(app);
 }
 
-road('two users in two tabs chat, share a view and pass a file', { timeout: 180_000 }, async ({ app: ada }) => {
+road('two users in two tabs chat, share a view and pass a file', async ({ app: ada }) => {
   await signInAs(ada, /Ada/);
   await ada.press('Done');
   const jonas = await ada.openTab();

@@ -4,9 +4,7 @@ import { chooseFile, signIn } from './ownFiles';
 import { restingPicture } from './restingPicture';
 import { expect, road } from './road';
 
-const UNHURRIED = { timeout: 120_000 };
-
-road('a stored model that has turned bad says so when it is opened, and can be deleted', UNHURRIED, async ({ app }) => {
+road('a stored model that has turned bad says so when it is opened, and can be deleted', async ({ app }) => {
   const { page, errors } = app;
   const ifc = new IfcWriter();
   ifc.element('IFCWALL', 'Wall', [0, 0, 0], ifc.body(ifc.block([4000, 200, 3000])));
@@ -43,7 +41,7 @@ road('a stored model that has turned bad says so when it is opened, and can be d
   await wall.waitFor({ state: 'hidden' });
 });
 
-road('a picture that cannot be drawn says so, and the next one is drawn', UNHURRIED, async ({ app }) => {
+road('a picture that cannot be drawn says so, and the next one is drawn', async ({ app }) => {
   await enterDemo(app);
   const { page } = app;
   await page.evaluate(() => {

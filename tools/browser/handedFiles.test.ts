@@ -24,7 +24,6 @@ function drop({ page }: App, files: Record<string, Uint8Array>): Promise<void> {
 
 road(
   'files that are dropped onto the page open: together, after the sign-in, and over an open model',
-  { timeout: 120_000 },
   async ({ app }) => {
     await drop(app, { 'House_Walls.ifc': wallFile('Garden Wall'), 'House_Rooms.ifc': wallFile('Kitchen Wall') });
     await app.see(/^Sign in first/);
@@ -45,7 +44,7 @@ road(
   },
 );
 
-road('a file can be imported and opened once the device is offline', { timeout: 60_000 }, async ({ app }) => {
+road('a file can be imported and opened once the device is offline', async ({ app }) => {
   const context = app.page.context();
   const lastFetched = context.waitForEvent('requestfinished', (request) => /web-ifc.*wasm$/.test(request.url()));
   await signIn(app);

@@ -5,7 +5,6 @@ import { signInAs } from './signInAs';
 
 road(
   'the user writes an issue with a comment, a marked-up screenshot and a photo, and finds it again after a reload',
-  { timeout: 150_000 },
   async ({ app }) => {
     const { page } = app;
     const openIssues = async () => {
@@ -64,7 +63,6 @@ road(
 
 road(
   'a form that is open when the sign-in expires is there again, and a reload asks before it is lost',
-  { timeout: 120_000 },
   async ({ app }) => {
     const { page } = app;
     await page.clock.install();

@@ -6,7 +6,6 @@ road.for([
   { device: 'phone', width: 390, height: 780 },
 ])(
   'on a $device, a visitor opens a sample, looks around and goes on to another',
-  { timeout: 120_000 },
   async ({ device, width, height }, { app }) => {
     // The host decides at its start whether the device is a phone.
     await app.page.setViewportSize({ width, height });

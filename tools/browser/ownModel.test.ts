@@ -86,7 +86,6 @@ function houseFiles() {
 
 road(
   'the files of two disciplines open as one model, whose parts are hidden, searched and clashed',
-  { timeout: 120_000 },
   async ({ app }) => {
     await signIn(app);
     await app.press('Done');

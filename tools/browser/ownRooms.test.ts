@@ -27,7 +27,7 @@ async function restingColors(app: App): Promise<string[]> {
     return colors === previous;
   };
   // A moving camera draws no edges, and the whole picture follows after a pause.
-  await expect.poll(isAtRest, { timeout: 20_000, interval: 1000 }).toBe(true);
+  await expect.poll(isAtRest, { interval: 1000 }).toBe(true);
   return colors.split(' ');
 }
 
@@ -43,7 +43,7 @@ async function readColors(url: string): Promise<string[]> {
   return [...new Set(pixels)];
 }
 
-road('a roof hides what is under it, until a room there is selected', { timeout: 120_000 }, async ({ app }) => {
+road('a roof hides what is under it, until a room there is selected', async ({ app }) => {
   await signIn(app);
   await app.press('Done');
   await app.press('Browse');
@@ -61,7 +61,7 @@ road('a roof hides what is under it, until a room there is selected', { timeout:
   await app.picture('own-rooms');
 });
 
-road('thin bars that leave the picture do not show through a roof', { timeout: 120_000 }, async ({ app }) => {
+road('thin bars that leave the picture do not show through a roof', async ({ app }) => {
   const ifc = new IfcWriter();
   const bar = ifc.body(ifc.block([90_000, 1, 1]));
   for (let y = 0; y < 90_000; y += 300) ifc.element('IFCMEMBER', 'Bar', [0, y, 0], bar);
@@ -77,7 +77,7 @@ road('thin bars that leave the picture do not show through a roof', { timeout: 1
   expect(await restingColors(app)).toHaveLength(1);
 });
 
-road('a room tints the floor under it evenly', { timeout: 120_000 }, async ({ app }) => {
+road('a room tints the floor under it evenly', async ({ app }) => {
   const ifc = new IfcWriter();
   ifc.element('IFCSLAB', 'Floor', [0, 0, -199.7], ifc.body(ifc.block([9000, 9000, 200])));
   const space = ifc.product('IFCSPACE', 'Hall', [700, 900, 0], ifc.body(ifc.block([7100, 6700, 300])));

@@ -8,7 +8,6 @@ road.for([
   { platform: 'universal-windows', guide: 'Close' },
 ])(
   'on the host for $platform, a user signs in, opens a sample and hides elements from the model browser',
-  { timeout: 120_000 },
   async ({ platform, guide }, { app }) => {
     const { page, press, see } = app;
     await page.goto(`${page.url()}?platform=${platform}`);

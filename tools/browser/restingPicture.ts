@@ -2,7 +2,6 @@ import { type App, expect, frameOf } from './road';
 
 /** A picture of the empty background compresses to far less than this. */
 const LEAST_BYTES_OF_A_MODEL = 8000;
-const PATIENCE = { timeout: 20_000 };
 
 export const viewOf = ({ page }: App) => page.getByRole('img', { name: '3D view' });
 
@@ -16,6 +15,6 @@ export async function restingPicture(app: App, earlier?: Buffer, view = viewOf(a
     picture = await app.page.screenshot({ clip });
     return picture.equals(previous) && picture.length > LEAST_BYTES_OF_A_MODEL && !earlier?.equals(picture);
   };
-  await expect.poll(isAtRest, PATIENCE).toBe(true);
+  await expect.poll(isAtRest).toBe(true);
   return picture;
 }

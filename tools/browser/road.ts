@@ -11,9 +11,8 @@ export { expect };
 /** Where the screenshots of the last run are kept. */
 const PICTURES = join(tmpdir(), 'tessivane-pictures');
 const TABLET = { width: 1180, height: 820 };
-const LONGEST_WAIT = 15_000;
-/** Several browsers start at once, on a busy machine perhaps for the first time. */
-const LONGEST_START = 30_000;
+/** The start and the opening of a model take several seconds of processor time, of which a busy machine gives little. */
+const LONGEST_WAIT = 45_000;
 /** A name for this machine that browsers don't trust as they trust "localhost". */
 export const OTHER_MACHINE = 'tablet.test';
 const BROWSER_ARGUMENTS = [
@@ -78,8 +77,8 @@ async function openTab(context: BrowserContext, address: string, errors: string[
   page.on('console', (message) => {
     if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`);
   });
-  await page.goto(address, { timeout: LONGEST_START });
-  await page.locator('#splash').waitFor({ state: 'hidden', timeout: LONGEST_START });
+  await page.goto(address);
+  await page.locator('#splash').waitFor({ state: 'hidden' });
   return { ...driverOf(page), errors, openTab: () => openTab(context, address, errors) };
 }
 

@@ -1,77 +1,71 @@
 import type { Page } from 'playwright-core';
 import { enterDemo, openEntirePlant } from './demo';
 import { restingPicture } from './restingPicture';
-import { expect, road } from './road';
+import { type App, expect, road } from './road';
 import { signInAs } from './signInAs';
 
-road(
-  'the user chooses units and a background, and finds them after a reload',
-  { timeout: 120_000 },
-  async ({ app }) => {
-    const { page } = app;
-    const goTo = async (entry: string) => {
-      await app.press('Open the backstage');
-      await app.text(entry).last().click();
-    };
-    await enterDemo(app);
-    await app.see('Process Plant');
+async function openSettings(app: App): Promise<void> {
+  await app.press(/^Open the (menu|backstage)$/);
+  await app.text('Settings').last().click();
+  await app.see('Units of length');
+  // Before that, keys would only reach the menu.
+  await app.text('Quick Start Guide').waitFor({ state: 'hidden' });
+}
 
-    await goTo('About');
-    await app.text('Licence').click();
-    const licence = page.frameLocator('iframe');
-    await licence.getByText('Tessivane End-User Licence Agreement').waitFor();
-    for (const key of ['Tab', 'Tab', 'PageDown']) await page.keyboard.press(key);
-    await expect.poll(() => licence.locator('html').evaluate(() => scrollY)).toBeGreaterThan(100);
-    await app.text('About').first().click();
-    await goTo('News');
-    await app.press(/^Walk through a model/);
-    await page.frameLocator('iframe').getByText('joysticks').waitFor();
-    await app.press('Back');
+road('the user chooses units and a background, and finds them after a reload', async ({ app }) => {
+  const { page } = app;
+  const goTo = async (entry: string) => {
+    await app.press('Open the backstage');
+    await app.text(entry).last().click();
+  };
+  await enterDemo(app);
+  await app.see('Process Plant');
 
-    await goTo('Settings');
-    await app.press('Units of length', 'combobox');
-    await app.text('Feet and inches').click();
-    await app.press('Custom background colour', 'switch');
-    await page.getByRole('slider', { name: 'B', exact: true }).click();
-    await app.see('128');
-    await app.picture('settings');
+  await goTo('About');
+  await app.text('Licence').click();
+  const licence = page.frameLocator('iframe');
+  await licence.getByText('Tessivane End-User Licence Agreement').waitFor();
+  for (const key of ['Tab', 'Tab', 'PageDown']) await page.keyboard.press(key);
+  await expect.poll(() => licence.locator('html').evaluate(() => scrollY)).toBeGreaterThan(100);
+  await app.text('About').first().click();
+  await goTo('News');
+  await app.press(/^Walk through a model/);
+  await page.frameLocator('iframe').getByText('joysticks').waitFor();
+  await app.press('Back');
 
-    await page.reload();
-    await app.press('Demo');
-    await openEntirePlant(app);
-    await restingPicture(app);
-    const background = await page
-      .locator('.viewport')
-      .evaluate((viewport) => getComputedStyle(viewport).backgroundColor);
-    expect(background).toBe('rgb(255, 255, 128)');
-    await app.press('Measure');
-    await app.press(/^(Distance|Measure distances)$/);
-    await app.see('Pick the start point');
-    await page.mouse.click(520, 440);
-    await page.mouse.click(640, 440);
-    await app.see('Segment 1');
-    expect(await page.locator('.viewport svg text').textContent()).toMatch(/^\d+' \d+\.\d\d"$/);
-    await app.picture('settings-applied');
-  },
-);
+  await goTo('Settings');
+  await app.press('Units of length', 'combobox');
+  await app.text('Feet and inches').click();
+  await app.press('Custom background colour', 'switch');
+  await page.getByRole('slider', { name: 'B', exact: true }).click();
+  await app.see('128');
+  await app.picture('settings');
+
+  await page.reload();
+  await app.press('Demo');
+  await openEntirePlant(app);
+  await restingPicture(app);
+  const background = await page.locator('.viewport').evaluate((viewport) => getComputedStyle(viewport).backgroundColor);
+  expect(background).toBe('rgb(255, 255, 128)');
+  await app.press('Measure');
+  await app.press(/^(Distance|Measure distances)$/);
+  await app.see('Pick the start point');
+  await page.mouse.click(520, 440);
+  await page.mouse.click(640, 440);
+  await app.see('Segment 1');
+  expect(await page.locator('.viewport svg text').textContent()).toMatch(/^\d+' \d+\.\d\d"$/);
+  await app.picture('settings-applied');
+});
 
 road(
   'the settings lead back to the page before them, and to a model with its view, selection and panels',
-  { timeout: 120_000 },
   async ({ app }) => {
     const { page } = app;
-    const openSettings = async () => {
-      await app.press(/^Open the (menu|backstage)$/);
-      await app.text('Settings').last().click();
-      await app.see('Units of length');
-      // Before that, Escape and Back would only close the menu.
-      await app.text('Quick Start Guide').waitFor({ state: 'hidden' });
-    };
     await signInAs(app, /Ada/);
     await app.press('Done');
     const search = page.getByRole('textbox', { name: 'Search' });
     await search.fill('plant');
-    await openSettings();
+    await openSettings(app);
     await page.goBack();
     await expect.poll(() => search.inputValue()).toBe('plant');
 
@@ -85,7 +79,7 @@ road(
     await app.press('Close');
     await app.see(/^The selected element has no issues/);
     const picture = await restingPicture(app);
-    await openSettings();
+    await openSettings(app);
     await page.keyboard.press('Escape');
     await app.see(/^The selected element has no issues/);
     expect((await restingPicture(app)).equals(picture)).toBe(true);
@@ -116,46 +110,38 @@ function likenessOf(page: Page, ...pictures: Buffer[]): Promise<number> {
   }, sources);
 }
 
-road(
-  'the structural edition fades the model around the selection, until that is switched off',
-  { timeout: 150_000 },
-  async ({ app }) => {
-    const { page } = app;
-    const selectInPlant = async () => {
-      await openEntirePlant(app);
-      const whole = await restingPicture(app);
-      await page.mouse.click(590, 410);
-      await app.see('Identification');
-      return restingPicture(app, whole);
-    };
-    await enterDemo(app);
-    const plain = await selectInPlant();
-
-    await page.goto(`${page.url()}?edition=structural`);
-    await app.press('Demo');
-    const faded = await selectInPlant();
-    expect(faded.equals(plain)).toBe(false);
-    // Where the ground covered what stands on it, the pictures would have little in common.
-    expect(await likenessOf(page, plain, faded)).toBeGreaterThan(0.8);
-
-    const openSettings = async () => {
-      await app.press('Open the menu');
-      await app.text('Settings').last().click();
-    };
-    await openSettings();
-    const level = page.getByRole('slider', { name: 'Smart Transparency' });
-    await level.focus();
-    for (let value = 35; value < 80; value += 5) await page.keyboard.press('ArrowRight');
-    await expect.poll(() => level.getAttribute('aria-valuenow')).toBe('80');
-    await page.keyboard.press('Escape');
+road('the structural edition fades the model around the selection, until that is switched off', async ({ app }) => {
+  const { page } = app;
+  const selectInPlant = async () => {
+    await openEntirePlant(app);
+    const whole = await restingPicture(app);
+    await page.mouse.click(590, 410);
     await app.see('Identification');
-    expect(await likenessOf(page, plain, await restingPicture(app, faded))).toBeGreaterThan(0.78);
+    return restingPicture(app, whole);
+  };
+  await enterDemo(app);
+  const plain = await selectInPlant();
 
-    await openSettings();
-    await app.press('Smart Transparency', 'switch');
-    await page.getByRole('slider', { name: 'Smart Transparency', disabled: true }).waitFor();
-    await page.reload();
-    await app.press('Demo');
-    expect((await selectInPlant()).equals(plain)).toBe(true);
-  },
-);
+  await page.goto(`${page.url()}?edition=structural`);
+  await app.press('Demo');
+  const faded = await selectInPlant();
+  expect(faded.equals(plain)).toBe(false);
+  // Where the ground covered what stands on it, the pictures would have little in common.
+  expect(await likenessOf(page, plain, faded)).toBeGreaterThan(0.8);
+
+  await openSettings(app);
+  const level = page.getByRole('slider', { name: 'Smart Transparency' });
+  await level.focus();
+  for (let value = 35; value < 80; value += 5) await page.keyboard.press('ArrowRight');
+  await expect.poll(() => level.getAttribute('aria-valuenow')).toBe('80');
+  await page.keyboard.press('Escape');
+  await app.see('Identification');
+  expect(await likenessOf(page, plain, await restingPicture(app, faded))).toBeGreaterThan(0.78);
+
+  await openSettings(app);
+  await app.press('Smart Transparency', 'switch');
+  await page.getByRole('slider', { name: 'Smart Transparency', disabled: true }).waitFor();
+  await page.reload();
+  await app.press('Demo');
+  expect((await selectInPlant()).equals(plain)).toBe(true);
+});

@@ -10,7 +10,7 @@ async function saveView({ page, press }: App, name: string): Promise<void> {
   await page.getByRole('listitem', { name }).waitFor();
 }
 
-road('a colleague in another tab sees a view once it is shared', { timeout: 120_000 }, async ({ app: ada }) => {
+road('a colleague in another tab sees a view once it is shared', async ({ app: ada }) => {
   const ifc = new IfcWriter();
   ifc.element('IFCWALL', 'Wall', [0, 0, 0], ifc.body(ifc.paint(ifc.block([4000, 200, 3000]), [1, 0, 0])));
   await signIn(ada);

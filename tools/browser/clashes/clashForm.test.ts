@@ -4,7 +4,6 @@ import { signInAs } from '../signInAs';
 
 road(
   'a clash gets a status, a comment and a screenshot, which another tab sees, and which survive a reload',
-  { timeout: 150_000 },
   async ({ app }) => {
     const openReview = async (tab = app) => {
       await openEntirePlant(tab);

@@ -2,7 +2,7 @@ import { enterDemo, openEntirePlant } from '../demo';
 import { restingPicture } from '../restingPicture';
 import { road } from '../road';
 
-road('a rule that the user fills in takes a clash out of the next run', { timeout: 120_000 }, async ({ app }) => {
+road('a rule that the user fills in takes a clash out of the next run', async ({ app }) => {
   const { page } = app;
   const job = page.getByRole('checkbox', { name: /^Entire plant/ });
   await enterDemo(app);

@@ -17,7 +17,7 @@ sceneTest('hostileRules', NAME, async (app) => {
 const ELEMENTS = '(SELECT QxInstanceId id FROM pyx.SpatialElement GROUP BY 1)';
 const ENDLESS_STATEMENT = `SELECT max(a.id + b.id + c.id) FROM ${ELEMENTS} a, ${ELEMENTS} b, ${ELEMENTS} c`;
 
-road('a statement that takes hours can be cancelled, and is left out', { timeout: 180_000 }, async ({ app }) => {
+road('a statement that takes hours can be cancelled, and is left out', async ({ app }) => {
   const { page } = app;
   const job = page.getByRole('checkbox', { name: /^Entire plant/ });
   await enterDemo(app);

@@ -5,7 +5,7 @@ import { expect, frameOf, road } from '../road';
 /** What the host has noted about the sample plant if it had very many clashes when the user last reviewed them. */
 const NOTE = 'tessivane.localState:["Host.ManyClashes","/samples/Process Plant.kelvra"]';
 
-road('very many clashes show in a paged list', { timeout: 120_000 }, async ({ app }) => {
+road('very many clashes show in a paged list', async ({ app }) => {
   const { page } = app;
   const ids = () => app.text(/^C-\d+$/);
   await enterDemo(app);

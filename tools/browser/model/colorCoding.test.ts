@@ -2,7 +2,7 @@ import { enterDemo, openEntirePlant } from '../demo';
 import { restingPicture } from '../restingPicture';
 import { expect, road } from '../road';
 
-road('the user colours the model by a property and switches a rule off', { timeout: 120_000 }, async ({ app }) => {
+road('the user colours the model by a property and switches a rule off', async ({ app }) => {
   await enterDemo(app);
   await openEntirePlant(app);
   await restingPicture(app);
@@ -23,5 +23,5 @@ road('the user colours the model by a property and switches a rule off', { timeo
   await app.page.keyboard.press('Escape');
   await restingPicture(app, coloured);
   await app.press(/^Material/);
-  await expect.poll(async () => (await restingPicture(app)).equals(plain), { timeout: 15_000 }).toBe(true);
+  await expect.poll(async () => (await restingPicture(app)).equals(plain)).toBe(true);
 });

@@ -4,7 +4,7 @@ import { expect, road } from '../road';
 
 const TOOL = 'Start or end a comparison with another version';
 
-road('the user compares two versions and sees what only the other one has', { timeout: 120_000 }, async ({ app }) => {
+road('the user compares two versions and sees what only the other one has', async ({ app }) => {
   await enterDemo(app);
   await openEntirePlant(app);
   const plain = await restingPicture(app);
@@ -23,5 +23,5 @@ road('the user compares two versions and sees what only the other one has', { ti
   await restingPicture(app, compared);
 
   await app.press(TOOL);
-  await expect.poll(async () => (await restingPicture(app)).equals(plain), { timeout: 15_000 }).toBe(true);
+  await expect.poll(async () => (await restingPicture(app)).equals(plain)).toBe(true);
 });

@@ -4,7 +4,6 @@ import { expect, road } from '../road';
 
 road(
   'the user isolates an element, undoes that in the legend, recolours the element and hides a model',
-  { timeout: 120_000 },
   async ({ app }) => {
     const middle = { x: 590, y: 410 };
     await enterDemo(app);
@@ -25,6 +24,8 @@ road(
     expect(restored.equals(whole)).toBe(true);
 
     await app.page.mouse.click(middle.x, middle.y);
+    // Selecting an element renews the tools, which closes their menus.
+    await restingPicture(app, restored);
     await app.press('Hide, isolate and recolour');
     await app.press('Recolour');
     await app.press('Colour', 'switch');

@@ -4,7 +4,6 @@ import { expect, road } from '../road';
 
 road(
   'the user reads the properties of an element, copies one, makes one a favourite and selects the parent',
-  { timeout: 120_000 },
   async ({ app }) => {
     await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
     await enterDemo(app);

@@ -4,7 +4,6 @@ import { expect, road } from '../road';
 
 road(
   'the user measures a distance and a location, saves a cut view and finds it again after a reload',
-  { timeout: 120_000 },
   async ({ app }) => {
     const { page } = app;
     const openPlant = async (view: RegExp) => {

@@ -22,7 +22,7 @@ road('a section cuts the picture where it is typed or dragged, and survives a re
   const cut = await restingPicture(app, whole);
 
   await page.getByRole('textbox').fill('5');
-  await expect.poll(elevation, { timeout: 10_000 }).toBe(5);
+  await expect.poll(elevation).toBe(5);
   await restingPicture(app, cut);
   await app.swipe(await middleOf(page.locator('.viewport circle')), 0, 60);
   await expect.poll(elevation).toBeLessThan(4);
@@ -36,5 +36,5 @@ road('a section cuts the picture where it is typed or dragged, and survives a re
   await restingPicture(app, reopened);
   await app.press('Active section');
   await app.press('Clear');
-  await expect.poll(async () => (await restingPicture(app)).equals(reopened), { timeout: 20_000 }).toBe(true);
+  await expect.poll(async () => (await restingPicture(app)).equals(reopened)).toBe(true);
 });

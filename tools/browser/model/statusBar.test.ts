@@ -18,9 +18,9 @@ road('the status bar prompts, lists messages, and its pickers change the picture
       before = await picture();
       return before === former;
     };
-    await expect.poll(isSteady, { timeout: 15_000, interval: 300 }).toBe(true);
+    await expect.poll(isSteady, { interval: 300 }).toBe(true);
     await action();
-    await expect.poll(async () => (await picture()) !== before, { timeout: 15_000 }).toBe(true);
+    await expect.poll(async () => (await picture()) !== before).toBe(true);
   };
 
   await app.press('Select a display style');

@@ -21,7 +21,7 @@ road('tool settings reach the tool, take a finger, and follow the size of the wi
   // A second click on an element deselects it only in this mode.
   for (const isSelected of [true, false]) {
     await page.mouse.click(590, 450);
-    await expect.poll(() => control('button', 'Clear the selection').isEnabled(), { timeout: 15_000 }).toBe(isSelected);
+    await expect.poll(() => control('button', 'Clear the selection').isEnabled()).toBe(isSelected);
   }
 
   const minimize = await frameOf(control('button', 'Minimize'));

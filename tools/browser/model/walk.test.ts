@@ -20,7 +20,7 @@ road('a walk starts on the ground, and the gauges follow the slider and the look
   await page.mouse.move(scale.x, scale.y + scale.height + 80);
   await page.mouse.down();
   await page.mouse.move(scale.x, scale.y);
-  await expect.poll(elevation, { timeout: 10_000 }).toBeGreaterThan(2.5);
+  await expect.poll(elevation).toBeGreaterThan(2.5);
   await page.mouse.up();
 
   await app.swipe({ x: 600, y: 300 }, -195, 0);
