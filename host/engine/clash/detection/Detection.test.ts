@@ -121,6 +121,24 @@ function ring(hole: number, height: number): Part {
   const [cos, sin] = [Math.cos(Math.PI / 16), Math.sin(Math.PI / 16)];
   return { shape, matrix: frame([cos, sin, 0], [-sin, cos, 0], [0, 0, height], [0, 0, -height / 2]), color: 0 };
 }
+/** A duct or a pipe that is 3 m long and has its middle at a point. The width is that of its corners. */
+function tube(width: number, sheet: number, at: Point = [0, 0, 0], sides = 4, turn = 0): Part {
+  const [inner, outer] = [width / 2 - sheet, width / 2];
+  const shape = turned(
+    [
+      [inner, -1.5],
+      [outer, -1.5],
+      [outer, 1.5],
+      [inner, 1.5],
+      [inner, -1.5],
+    ],
+    sides,
+  );
+  const [cos, sin] = [Math.cos(turn), Math.sin(turn)];
+  return { shape, matrix: frame([cos, sin, 0], [-sin, cos, 0], [0, 0, 1], at), color: 0 };
+}
+const DUCT = tube(0.5, 0.001);
+const SECTION = tube(0.1, Math.SQRT2 * 0.005);
 const BALL = turned(
   Array.from({ length: 33 }, (_, i) => [Math.sin((i * Math.PI) / 32) / 2, -Math.cos((i * Math.PI) / 32) / 2]),
   64,
@@ -142,6 +160,18 @@ test.each<[string, Part, Part | Part[], tolerance: number, ClashType]>([
   ['a pipe that fits its insulation', PIPE, ring(0.1, 1), 0.002, Touching],
   ['a pipe that fits its insulation, with a large tolerance', PIPE, ring(0.1, 1), 0.1, Touching],
   ['a pipe that is stuck in a narrow hole', PIPE, ring(0.09, 0.01), 0.02, Collision],
+  ['thin ducts at one level, side by side', DUCT, tube(0.5, 0.001, [0.1, 0.1, 0.2]), 0.002, Collision],
+  ['thin ducts that overlap lengthwise', DUCT, tube(0.5, 0.001, [0, 0, 2.85]), 0.002, Collision],
+  ['a thin duct that is there twice', DUCT, DUCT, 0.002, Collision],
+  ['a hollow section that is there twice, with a large tolerance', SECTION, SECTION, 0.02, Collision],
+  ['a thin duct whose sheet lies in its insulation', DUCT, tube(0.558, 0.03), 0.002, Touching],
+  [
+    'a thin pipe in a sleeve whose corners lie between its own',
+    tube(0.3, 0.001, [0, 0, 0], 28),
+    tube(0.302, 0.001, [0, 0, 2.9], 28, Math.PI / 28),
+    0.002,
+    Touching,
+  ],
   [
     'a small valve that is free of each layer of a wall after a shift, but not of all',
     ball(0.024),

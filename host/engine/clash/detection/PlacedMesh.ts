@@ -1,6 +1,9 @@
-import { Box3, BufferAttribute, BufferGeometry, DoubleSide, Matrix4, type Ray, Triangle, Vector3 } from 'three';
+import { Box3, BufferAttribute, BufferGeometry, DoubleSide, Matrix4, Ray, Triangle, Vector3 } from 'three';
 import { MeshBVH } from 'three-mesh-bvh';
 import type { Geometry, Shape } from '../../model/types';
+
+/** In metres. A surface that is nearer to another than this is the same, apart from rounding. */
+const LEAST_THICKNESS = 0.00005;
 
 /** A triangle in world coordinates. */
 export interface Facet {
@@ -76,6 +79,16 @@ export class PlacedMesh {
       },
     });
     return least;
+  }
+
+  /** How much of a line that starts on the surface lies before the next surface. Without one, 1. */
+  shareBefore(from: Vector3, to: Vector3): number {
+    const [start, end] = [from, to].map((point) => point.clone().applyMatrix4(this.#toShape));
+    const length = start.distanceTo(end);
+    const ray = new Ray(start, end.sub(start).normalize());
+    const nearest = (length * LEAST_THICKNESS) / from.distanceTo(to);
+    const hit = this.#tree.raycastFirst(ray, DoubleSide, nearest, length);
+    return hit ? hit.distance / length : 1;
   }
 
   /** How often a ray crosses the surface. */

@@ -52,15 +52,29 @@ export class Solid {
   }
 
   /**
+   * The point that lies so deep below a point of the surface, or in the middle where the solid is thinner. Files do not
+   * always wind their triangles correctly, so either side of a face may be the one below.
+   */
+  pointBelow(surface: Vector3, normal: Vector3, depth: number): Vector3 | undefined {
+    for (const reach of [-2 * depth, 2 * depth]) {
+      const end = surface.clone().addScaledVector(normal, reach);
+      const thickness = this.meshes.reduce((share, mesh) => Math.min(share, mesh.shareBefore(surface, end)), 1);
+      const point = end.lerp(surface, 1 - thickness / 2);
+      if (this.contains(point)) return point;
+    }
+    return undefined;
+  }
+
+  /**
    * How far inside the solid a point lies, but at most `limit`. A point outside gives -Infinity, and one that is no deeper
    * than `least` can give any figure up to that.
    */
   depthOf(point: Vector3, limit: number, least = 0): number {
-    if (!this.#contains(point)) return -Infinity;
+    if (!this.contains(point)) return -Infinity;
     return this.meshes.reduce((depth, mesh) => (depth > least ? mesh.distanceTo(point, depth, least) : depth), limit);
   }
 
-  #contains(point: Vector3): boolean {
+  contains(point: Vector3): boolean {
     if (!this.box.containsPoint(point)) return false;
     return PROBE_DIRECTIONS.every((direction) => {
       const ray = new Ray(point, direction);

@@ -1,5 +1,5 @@
 import type { Box3 } from 'three';
-import { findOverlaps, type Overlap } from './findOverlaps';
+import { findOverlaps } from './findOverlaps';
 import { boxAroundAll, boxDistance, boxOverlap } from './overlaps';
 import type { Facet } from './PlacedMesh';
 import type { Solid } from './Solid';
@@ -11,15 +11,10 @@ export type Steps<Result> = Generator<void, Result>;
 
 /** Up to this many triangles, trying each is faster than asking their tree. */
 const FEW_FACETS = 64;
-/** In metres. Flat faces stand for round surfaces, so two surfaces that fit may overlap this far. */
-const MESH_ERROR = 0.002;
-/** Even small solids that are stuck in each other overlap further than this. */
-const LEAST_DEPTH = 0.0005;
 
 /**
- * Whether two elements, given by their parts, overlap so that no shift by the tolerance parts them. Where two parts overlap
- * by no more than their meshes may be wrong, that place is looked at by itself: a pipe that fits its insulation could move
- * away from any side of it. Surfaces that coincide can be apart by `rounding`.
+ * Whether two elements, given by their parts, overlap so that no shift by the tolerance parts them. Parts that fit don't
+ * count, although a pipe in its insulation can't move either. Surfaces that coincide can be apart by `rounding`.
  */
 export function* collide(
   ours: readonly Solid[],
@@ -28,27 +23,19 @@ export function* collide(
   rounding: number,
 ): Steps<boolean> {
   if (boxOverlap(boxAroundAll(ours), boxAroundAll(theirs)) <= tolerance) return false;
-  const meshError = Math.min(tolerance, MESH_ERROR + rounding);
-  let deepest: Overlap | null = null;
+  let deepest = 0;
   for (const a of ours) {
     for (const b of theirs) {
-      if (boxOverlap(a.box, b.box) <= meshError) continue;
-      let overlap: Overlap | null = null;
-      for (const found of findOverlaps(a, b, tolerance, rounding)) {
-        if (found && found.depth > tolerance) return true;
-        overlap = found ?? overlap;
+      if (boxOverlap(a.box, b.box) <= rounding) continue;
+      for (const depth of findOverlaps(a, b, tolerance, rounding)) {
+        if (depth > tolerance) return true;
+        deepest = Math.max(deepest, depth);
         yield;
       }
-      if (!overlap || overlap.depth <= Math.min(tolerance, LEAST_DEPTH + rounding)) continue;
-      if (overlap.depth <= MESH_ERROR + rounding) {
-        const isFit = yield* canBeParted([a], [b], { reach: meshError, rounding, deepest: overlap, isLocal: true });
-        if (isFit) continue;
-      }
-      if (overlap.depth > (deepest?.depth ?? 0)) deepest = overlap;
     }
   }
   // All parts move together: what frees one of them can push another further in.
-  return deepest !== null && !(yield* canBeParted(ours, theirs, { reach: tolerance, rounding, deepest }));
+  return deepest > 0 && !(yield* canBeParted(ours, theirs, { reach: tolerance, rounding, deepest }));
 }
 
 /** The distance between two surfaces, or `limit` if that is less. Any distance up to `enough` ends the search. */

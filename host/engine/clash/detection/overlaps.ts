@@ -53,6 +53,15 @@ export function crossingDepth(ours: Triangle, theirs: Triangle, least: number): 
   return depth;
 }
 
+/**
+ * The points beside the middle of a triangle that are just further from it than surfaces that coincide. Only these show on
+ * which side of such a surface a solid lies.
+ */
+export function sidesOf(triangle: Triangle, rounding: number): Vector3[] {
+  const normal = triangle.getNormal(new Vector3());
+  return [-1.5, 1.5].map((steps) => triangle.getMidpoint(new Vector3()).addScaledVector(normal, steps * rounding));
+}
+
 function measureEdges({ a, b, c }: Triangle, edges: Vector3[]): void {
   edges[0].subVectors(b, a);
   edges[1].subVectors(c, b);

@@ -1,7 +1,6 @@
 import { Vector3 } from 'three';
 import type { Steps } from './compareSolids';
-import type { Overlap } from './findOverlaps';
-import { boxAroundAll, boxDistance, crossingDepth } from './overlaps';
+import { boxAroundAll, boxDistance, crossingDepth, sidesOf } from './overlaps';
 import type { Facet } from './PlacedMesh';
 import type { Solid } from './Solid';
 import { SurfacePair } from './SurfacePair';
@@ -26,19 +25,14 @@ export interface Search {
   reach: number;
   /** Overlaps up to this don't count. */
   rounding: number;
-  deepest: Overlap;
-  /** Whether only the surfaces around the deepest overlap count. */
-  isLocal?: boolean;
+  /** No shorter shift than this parts the elements. */
+  deepest: number;
 }
 
 /** Whether some shift parts two elements, given by their parts. */
 export function* canBeParted(a: readonly Solid[], b: readonly Solid[], search: Search): Steps<boolean> {
-  const { reach, rounding, deepest, isLocal = false } = search;
-  const isNear = ({ triangle }: Facet) =>
-    triangle.closestPointToPoint(deepest.place, new Vector3()).distanceTo(deepest.place) < 2 * reach;
-  const [ours, theirs] = [facetsNear(a, b, reach), facetsNear(b, a, reach)].map((facets) =>
-    isLocal ? facets.filter(isNear) : facets,
-  );
+  const { reach, rounding, deepest } = search;
+  const [ours, theirs] = [facetsNear(a, b, reach), facetsNear(b, a, reach)];
   const surfaces = ours.length > 0 && theirs.length > 0 ? new SurfacePair(ours, theirs) : null;
   const crossingAfter = (shift: Vector3) => {
     let most = 0;
@@ -54,15 +48,19 @@ export function* canBeParted(a: readonly Solid[], b: readonly Solid[], search: S
   const [ourMiddles, theirMiddles] = [ours, theirs].map((facets) =>
     facets.map(({ triangle }) => triangle.getMidpoint(new Vector3())),
   );
+  const faces = [
+    ...ours.map(({ triangle }) => ({ sides: sidesOf(triangle, rounding), own: a, other: b, way: 1 })),
+    ...theirs.map(({ triangle }) => ({ sides: sidesOf(triangle, rounding), own: b, other: a, way: -1 })),
+  ];
   const moved = new Vector3();
   const depthAfter = (shift: Vector3) => {
-    for (const middle of ourMiddles) {
-      const depth = depthIn(b, moved.addVectors(middle, shift), reach);
-      if (depth > rounding) return depth;
-    }
-    for (const middle of theirMiddles) {
-      const depth = depthIn(a, moved.subVectors(middle, shift), reach);
-      if (depth > rounding) return depth;
+    for (const { sides, own, other, way } of faces) {
+      const depths = sides.map((side) => depthIn(other, moved.copy(side).addScaledVector(shift, way), reach));
+      const depth = Math.max(...depths);
+      if (depth <= rounding) continue;
+      // One side alone is also inside the other element if the two only touch.
+      const isInside = Math.min(...depths) > 0 || own.some((solid) => solid.contains(sides[depths.indexOf(depth)]));
+      if (isInside) return depth;
     }
     return 0;
   };
@@ -76,7 +74,7 @@ export function* canBeParted(a: readonly Solid[], b: readonly Solid[], search: S
     );
 
   /** After a shift that leaves the solids overlapping by some depth, no further shift by less than that parts them. */
-  const blocked = [{ shift: new Vector3(), depth: deepest.depth }];
+  const blocked = [{ shift: new Vector3(), depth: deepest }];
   const directions = [...mainNormals([...ours, ...theirs]), ...DIRECTIONS];
   for (const share of SHARES) {
     for (const direction of directions) {
