@@ -2,6 +2,7 @@ import { callScripts } from '../bridge/scripts';
 import { ScrollingView } from '../views/containers/scroll';
 import { isShown } from '../views/isShown';
 import type { NativeView, PointerMoment } from '../views/NativeView';
+import { PortableUiEditTextView } from '../views/text/PortableUiEditTextView';
 import type { ViewHost } from '../views/ViewHost';
 import { Flings } from './Flings';
 import { findWithin, type Point, pointWithin } from './hitTesting';
@@ -58,6 +59,8 @@ interface Press {
   /** The views that a drag may scroll, topmost first, as they lay under the pointer when it went down. */
   scrollers: NativeView[];
   drag: ScrollDrag | null;
+  /** Gets the focus when the finger is lifted, unless that has moved: it may only scroll the form. */
+  field: PortableUiEditTextView | null;
 }
 
 /** Delivers pointer events and gestures to the views under the pointer. */
@@ -96,11 +99,15 @@ export class Input {
       isTaken: false,
       scrollers: this.#findScrollers(point),
       drag: null,
+      field: null,
     };
     this.#presses.set(pointer, press);
     if (this.#catchScroller(press) || !view) return;
     this.#send(press, 'down', point);
-    this.#focusFrom(view);
+    this.host.keyboard.notePress(view);
+    const target = findFocusTarget(view);
+    if (press.code === TOUCH && target instanceof PortableUiEditTextView) press.field = target;
+    else if (target) this.host.keyboard.moveFocus(target);
     if (view.hasGestures) view.later(() => this.#longPress(pointer, press), LONG_PRESS_TIME);
   }
 
@@ -132,6 +139,8 @@ export class Input {
       press.drag.end(time);
       return;
     }
+    // Browsers open the on-screen keyboard only within the event of the finger.
+    if (press.field && !press.hasStrayed) this.host.keyboard.moveFocus(press.field);
     this.#send(press, 'up', point);
     this.#finishGesture(press, point);
     if (pointer === 'mouse') this.#hover(point);
@@ -274,16 +283,6 @@ export class Input {
     return id;
   }
 
-  #focusFrom(view: NativeView): void {
-    this.host.keyboard.notePress(view);
-    for (let next: NativeView | null = view; next; next = next.parent) {
-      if (next.isFocusable && next.takesFocusByPointer) {
-        this.host.keyboard.moveFocus(next);
-        return;
-      }
-    }
-  }
-
   #send(press: Press, moment: 'down' | 'move' | 'up' | 'cancel', point: Point): void {
     if (!press.view || press.view.isDestroyed) return;
     this.#notifyScripts(press.code[moment], press.view, point, press.pointerId, press.eventId);
@@ -378,6 +377,13 @@ export class Input {
     if (previous) this.#notifyScripts(LEAVE, previous, point, MOUSE_POINTER_ID, ++this.#lastEventId);
     if (view && !view.isDestroyed) this.#notifyScripts(ENTER, view, point, MOUSE_POINTER_ID, ++this.#lastEventId);
   }
+}
+
+/** Returns what a press on the view focuses: the view, or what holds it. */
+function findFocusTarget(view: NativeView): NativeView | null {
+  let target: NativeView | null = view;
+  while (target && !(target.isFocusable && target.takesFocusByPointer)) target = target.parent;
+  return target;
 }
 
 function pointAt(view: NativeView, moment: PointerMoment, point: Point, pointer: Pointer): void {

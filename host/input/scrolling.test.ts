@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Button } from '../../src/pyxclientfx/controls/buttons/Button';
+import { TextField } from '../../src/pyxclientfx/text/TextField';
 import { HorizontalScrollView } from '../../src/pyxclientfx/views/scrolling/HorizontalScrollView';
 import { VerticalScrollView } from '../../src/pyxclientfx/views/scrolling/VerticalScrollView';
 import { rootView } from '../../test/screen';
@@ -90,4 +91,18 @@ test('the vertical wheel moves a view that scrolls only sideways', () => {
   const scroller = showScroller(HorizontalScrollView);
   host.input.wheel({ x: 100, y: 100 }, 0, 120);
   expect(scroller.offset).toBe(120);
+});
+
+test('a finger that scrolls from a field leaves the focus where it is, and a tap moves it within its own event', () => {
+  const form = new VerticalScrollView();
+  form.SetDimensions(SIDE, SIDE);
+  const field = new TextField();
+  field.SetDimensions(SIDE, LENGTH);
+  form.AddView(field);
+  rootView().AddView(form);
+  host.run();
+  swipeUp(150);
+  expect([form.GetScrollOffset(), host.keyboard.focused]).toEqual([200, null]);
+  host.input.tap({ x: 100, y: 200 });
+  expect(host.keyboard.focused?.id).toBe(field.GetId());
 });

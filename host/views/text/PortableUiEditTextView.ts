@@ -17,6 +17,8 @@ export class PortableUiEditTextView extends PortableUiTextView implements Native
   isSecure = false;
   isCorrected = true;
   selection = { start: 0, end: 0 };
+  /** Whether the text is too long for the field, so that a finger scrolls it. Set by the page. */
+  hasHiddenLines = false;
   /** The maximum length of the text that the user can enter. */
   limit = Number.POSITIVE_INFINITY;
   /** 0 text, 1 numbers, 2 e-mail, 3 address, 4 decimal, 5 phone. */
@@ -37,6 +39,10 @@ export class PortableUiEditTextView extends PortableUiTextView implements Native
 
   override get takesFocusByPointer(): boolean {
     return true;
+  }
+
+  override ownsDrag(): boolean {
+    return this.hasHiddenLines;
   }
 
   override focusChanged(isFocused: boolean): void {

@@ -1,4 +1,4 @@
-import { expect, sceneTest } from '../road';
+import { expect, frameOf, middleOf, sceneTest } from '../road';
 
 sceneTest('forms', 'a user fills in a form by mouse and keyboard, and the host has the values', async (app) => {
   const { page } = app;
@@ -29,4 +29,28 @@ sceneTest('forms', 'a user fills in a form by mouse and keyboard, and the host h
     Resolution: 'Gasket replaced',
   });
   await app.picture('form');
+});
+
+sceneTest('forms', 'a finger on a field of several lines scrolls a long text, and otherwise the form', async (app) => {
+  const { page } = app;
+  await page.setViewportSize({ width: 1180, height: 400 });
+  const field = page.getByRole('textbox', { name: 'Description' });
+  const swipeOver = async (text: string) => {
+    await field.fill(text);
+    await field.evaluate((element: HTMLTextAreaElement) => {
+      element.scrollTop = 0;
+      element.blur();
+    });
+    const { y } = await frameOf(field);
+    await app.swipe(await middleOf(field), 0, -60);
+    await expect
+      .poll(async () => (await frameOf(field)).y - y + (await field.evaluate((f) => -f.scrollTop)))
+      .toBeLessThan(-20);
+    return {
+      hasFormMoved: (await frameOf(field)).y !== y,
+      hasFocus: (await page.locator('textarea:focus').count()) > 0,
+    };
+  };
+  expect(await swipeOver('line\n'.repeat(20))).toEqual({ hasFormMoved: false, hasFocus: false });
+  expect(await swipeOver('one line')).toEqual({ hasFormMoved: true, hasFocus: false });
 });

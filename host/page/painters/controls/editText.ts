@@ -81,11 +81,30 @@ function listen(view: PortableUiEditTextView, field: Field): void {
     composing.delete(field);
     showText(view, field);
   });
+  if (field instanceof HTMLTextAreaElement) shareFinger(view, field);
   shareFocus(view, field);
   // In multi-line text, the return key only inserts a line feed.
   field.addEventListener('keydown', (event) => {
     if (!view.isSingleLine && (event as KeyboardEvent).key === 'Enter') event.stopPropagation();
   });
+}
+
+/**
+ * A finger that moves up or down scrolls the text if some of it is out of sight, and otherwise the form. Browsers would
+ * keep such a finger for the field in any case.
+ */
+function shareFinger(view: PortableUiEditTextView, field: HTMLTextAreaElement): void {
+  let start = { clientX: 0, clientY: 0 };
+  field.addEventListener('pointerdown', (event) => {
+    start = event;
+    view.hasHiddenLines = field.scrollHeight > field.clientHeight;
+  });
+  const leaveToForm = (event: TouchEvent) => {
+    const [{ clientX, clientY }] = event.touches;
+    const isUpright = Math.abs(clientY - start.clientY) > Math.abs(clientX - start.clientX);
+    if (isUpright && !view.hasHiddenLines && event.cancelable) event.preventDefault();
+  };
+  field.addEventListener('touchmove', leaveToForm, { passive: false });
 }
 
 /** The focus has left a field in which the browser is about to insert a text. The text follows it. */
