@@ -357,6 +357,11 @@ export class FormBuilder extends ViewGroup implements FormBuilderApi {
     this.m_guide.Show(field);
   }
 
+  /** Gives the focus to the first field that the user can fill in. */
+  FocusFirstField(): void {
+    this.m_guide.FocusFirst();
+  }
+
   // Pictures
 
   /** Shows a picture that the host has loaded for an image of the form. */

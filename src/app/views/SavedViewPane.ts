@@ -10,6 +10,7 @@ import { setShown } from '../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../pyxclientfx/views/View';
 import { YarrowUiGridListViewModeButton } from '../../yarrowui/collections/YarrowUiGridListViewModeButton';
 import { ThumbnailTileMode } from '../../yarrowui/core/enums';
+import { isInClosedDrawer } from '../../yarrowui/drawers/isInClosedDrawer';
 import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenWidth } from '../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../yarrowui/inputs/YarrowUiSearchBox';
 import type { ModelInfo } from '../../yarrowui/modelpicker/messages';
@@ -194,6 +195,7 @@ export class SavedViewPane extends ContainerView {
   // Hooks
 
   OnPageSelected(): void {
+    if (isInClosedDrawer(this)) return;
     View.SetFocusedView(this.m_searchBox);
     this.gridList.SetFocusForScrollKeys();
   }

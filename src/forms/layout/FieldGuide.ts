@@ -1,6 +1,7 @@
+import { isShown } from '../../pyxclientfx/views/helpers/closableViews';
 import { VerticalScrollView } from '../../pyxclientfx/views/scrolling/VerticalScrollView';
 import type { View } from '../../pyxclientfx/views/View';
-import type { FormControl } from '../controls/FormControl';
+import type { FormControl, FormControlType } from '../controls/FormControl';
 import { LabeledControl } from '../controls/LabeledControl';
 import { DataStructureContainer } from '../controls/rows/DataStructureContainer';
 import { isTextControl } from '../controls/text/textControlClass';
@@ -11,6 +12,7 @@ import type { FieldPlace } from '../messages';
 const LAYOUT_DELAY_MS = 50;
 /** What stays visible above the field. */
 const MARGIN = 8;
+const FIELD_TYPES: FormControlType[] = ['TextBox', 'SelectList', 'Checkbox', 'DatePicker'];
 
 /** Leads the user to a field that has to be put right. */
 export class FieldGuide {
@@ -31,6 +33,12 @@ export class FieldGuide {
     const field = this.m_field;
     this.m_field = null;
     if (field) this.m_builder.m_formLifetime.Delay(LAYOUT_DELAY_MS, () => this._Reveal(field));
+  }
+
+  FocusFirst(): void {
+    const isOffered = (control: FormControl) =>
+      FIELD_TYPES.includes(control.formControlType) && isShown(control) && !control.IsDisablePointerEventsSet();
+    [...this.m_builder.m_elementDic.values()].find(isOffered)?.SetFocus();
   }
 
   private _Reveal({ Binding, Section, Row }: FieldPlace): void {

@@ -8,6 +8,7 @@ import { YarrowUiGridListViewModeButton } from '../../../yarrowui/collections/Ya
 import { ColorScheme } from '../../../yarrowui/core/ColorScheme';
 import { ThumbnailTileMode } from '../../../yarrowui/core/enums';
 import { BottomDrawer, RightDrawer } from '../../../yarrowui/drawers/activeDrawers';
+import { isInClosedDrawer } from '../../../yarrowui/drawers/isInClosedDrawer';
 import type { PyxClientFxUiDrawer } from '../../../yarrowui/drawers/PyxClientFxUiDrawer';
 import { DeviceIsPhone, DismissKeyboard, GetDeviceScreenWidth } from '../../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
@@ -77,7 +78,7 @@ export class TessivaneUsersPane extends ContainerView {
   }
 
   OnPageSelected(): void {
-    this.m_filterBox.SetFocus();
+    if (!isInClosedDrawer(this)) this.m_filterBox.SetFocus();
   }
 
   OnDrawerItemSelected(): void {

@@ -6,7 +6,7 @@ import { Dialog } from '../../../pyxclientfx/popups/native/Dialog';
 import { ContainerView } from '../../../pyxclientfx/views/ContainerView';
 import { noteClosableView } from '../../../pyxclientfx/views/helpers/closableViews';
 import { noteUnsavedInput } from '../../../pyxclientfx/views/helpers/unsavedInput';
-import type { View } from '../../../pyxclientfx/views/View';
+import { View } from '../../../pyxclientfx/views/View';
 import type { ToolbarArguments, ToolbarBase } from '../../../yarrowui/bars/ToolbarBase';
 import type { TextToolButtonArguments, TextToolButtonBase } from '../../../yarrowui/buttons/TextToolButtonBase';
 import { screenContainer, uiContext } from '../../../yarrowui/core/uiContext';
@@ -54,6 +54,7 @@ export abstract class IssueFormBase extends ContainerView {
   formData: Issue;
   readonly issueId: IssueKey;
   readonly toolbar: ToolbarBase;
+  private m_cancelButton: View;
   private readonly multiPageView: MultiPageView;
   readonly detailsPanel: ContainerView;
   readonly attachmentsPanel: AttachmentsPageBase;
@@ -217,6 +218,10 @@ export abstract class IssueFormBase extends ContainerView {
     };
     container.LoadViewGroup(FormBuilder);
     this.m_builder = container.GetLoadedViewGroup() as FormBuilder | null;
+    // When the form opened, Cancel was all that the host could focus for a user of the keyboard.
+    this.Lifetime.OnMessage('LoadComplete', () => {
+      if (View.GetFocusedView() === this.m_cancelButton) this.m_builder?.FocusFirstField();
+    });
   }
 
   protected _IsDetailsShown(): boolean {
@@ -259,6 +264,7 @@ export abstract class IssueFormBase extends ContainerView {
     const done = new TextButton(() => this.OnSaveButtonPress(), l10n.ISSUES_LABEL_Done);
     // A phone's form begins at the top of the screen.
     const toolbar = new Toolbar(title, [cancel], [done], DeviceIsPhone());
+    this.m_cancelButton = cancel;
     toolbar.EnableDragHandlers();
     return toolbar;
   }

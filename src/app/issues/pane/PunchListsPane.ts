@@ -9,6 +9,7 @@ import { freeEdges } from '../../../pyxclientfx/views/helpers/edges';
 import { setShown } from '../../../pyxclientfx/views/helpers/setShown';
 import { View } from '../../../pyxclientfx/views/View';
 import { screenContainer } from '../../../yarrowui/core/uiContext';
+import { isInClosedDrawer } from '../../../yarrowui/drawers/isInClosedDrawer';
 import { DeviceIsPhone, DismissKeyboard } from '../../../yarrowui/helpers/device';
 import { YarrowUiSearchBox } from '../../../yarrowui/inputs/YarrowUiSearchBox';
 import type { IssueComment } from '../../../yarrowui/issues/records';
@@ -106,7 +107,7 @@ export class PunchListsPane extends ContainerView implements SyncedView, Authore
   // The drawer
 
   OnPageSelected(): void {
-    View.SetFocusedView(this.punchListContainer);
+    if (!isInClosedDrawer(this)) View.SetFocusedView(this.punchListContainer);
     const areClashesChosen = this.punchlistOrClashesPicker?.GetLastSelectedIndex() === Choice.Clashes;
     if (areClashesChosen) sendToUiThread('Tessivane.Message.ShowClashResultsPane');
   }
