@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { shared } from '../../src/pyxclientfx/core/shared';
 import { ContainerView } from '../../src/pyxclientfx/views/ContainerView';
 import { VerticalScrollView } from '../../src/pyxclientfx/views/scrolling/VerticalScrollView';
@@ -106,6 +106,17 @@ describe('gestures', () => {
   test('reach only views that listen for them', () => {
     host.input.tap(panel);
     expect(gestures).toEqual([]);
+  });
+
+  test('a busy page does not take a tap for a long press', () => {
+    panel.RegisterPlatformTargetPressGestureListener();
+    host.input.down(panel);
+    const clock = vi.spyOn(host.clock, 'now', 'get').mockReturnValue(host.clock.now + 900);
+    host.advance(500);
+    clock.mockRestore();
+    host.input.up();
+    host.advance(1000);
+    expect(gestures).toEqual(['tap']);
   });
 
   test.each([

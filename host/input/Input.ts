@@ -27,6 +27,8 @@ const SLOP = 8;
 const SWIPE_LENGTH = 50;
 const LONGEST_SWIPE_TIME = 500;
 const LONG_PRESS_TIME = 500;
+/** A page whose timer is later than this was busy. It needs as long to handle what has happened meanwhile. */
+const CATCH_UP_TIME = 50;
 /** A wheel scroll ends after a pause of this many milliseconds. */
 const WHEEL_PAUSE = 120;
 
@@ -313,8 +315,14 @@ export class Input {
     if (follower && !follower.isDestroyed) this.#notifyScripts(code, follower, point, pointerId, eventId);
   }
 
-  #longPress(pointer: Pointer, press: Press): void {
+  #longPress(pointer: Pointer, press: Press, hasCaughtUp = false): void {
     if (this.#presses.get(pointer) !== press || press.hasStrayed || press.isTaken) return;
+    const delay = this.host.clock.now - press.startTime - LONG_PRESS_TIME;
+    if (delay > CATCH_UP_TIME && !hasCaughtUp) {
+      // The pointer may have been lifted long ago.
+      press.view?.later(() => this.#longPress(pointer, press, true), CATCH_UP_TIME);
+      return;
+    }
     press.isTaken = true;
     this.#gesture(press, LONG_PRESS);
   }
