@@ -162,12 +162,16 @@ export class CurveReader {
   /** Some files give a segment the wrong direction, so each one continues where the last has ended. */
   #readComposite({ Segments }: Entity, fineness: Fineness, depth: number): Path | undefined {
     const path: Path = { corners: [], parameters: [] };
-    const all = this.file.followAll(Segments);
-    const used = all.filter(({ ParentCurve }) => all.length === 1 || !this.#isEmpty(this.file.follow(ParentCurve)));
-    const segments = used.map(({ ParentCurve, SameSense }) => {
+    const all = this.file.followAll(Segments).map(({ ParentCurve, SameSense }) => {
       const segment = this.read(references(ParentCurve)[0], fineness, depth + 1);
-      return segment && SameSense?.[0].value === 'F' ? reversed(segment) : segment;
+      const isEmpty = this.#isEmpty(this.file.follow(ParentCurve));
+      return { isEmpty, segment: segment && SameSense?.[0].value === 'F' ? reversed(segment) : segment };
     });
+    const others = all.filter(({ isEmpty }) => !isEmpty);
+    const haveLength = others.some(({ segment }) =>
+      segment?.corners.some((at) => distance(at, segment.corners[0]) > 0),
+    );
+    const segments = (haveLength ? others : all).map(({ segment }) => segment);
     for (const [i, segment] of segments.entries()) {
       if (!segment?.corners.length) return undefined;
       const [start, end] = [segment.corners[0], segment.corners.at(-1)!];

@@ -287,6 +287,18 @@ test.each([
   expect(new Set(trianglesOf(model, 'Plate').flat().map(String)).size).toBe(8);
 });
 
+test('an arc that ends where it begins is a whole circle if nothing else in the outline has a length', async () => {
+  const arc = `IFCTRIMMEDCURVE([IFCCIRCLE(${flatPlace},100.)],(<100,0>),(<100,0>),.T.,.CARTESIAN.)`;
+  const segments = [arc, 'IFCPOLYLINE((<100,0>,<100,0>))'].map(
+    (curve) => `[IFCCOMPOSITECURVESEGMENT(.CONTINUOUS.,.T.,[${curve}])]`,
+  );
+  const ifc = new IfcWriter();
+  const disc = extruded(`IFCARBITRARYCLOSEDPROFILEDEF(.AREA.,$,[IFCCOMPOSITECURVE((${segments}),.F.)])`);
+  ifc.element('IFCPLATE', 'Disc', [0, 0, 0], ifc.body(ifc.nested(disc)));
+  const corners = trianglesOf(await readTestModel(await readIfc(ifc.finish(), 'Test')), 'Disc').flat();
+  expect(Math.min(...corners.map(([x]) => x))).toBeCloseTo(-0.1);
+});
+
 test('a girder with fillets tapers to half its size', async () => {
   const ifc = new IfcWriter();
   const section = ifc.nested(`IFCISHAPEPROFILEDEF(.AREA.,$,${flatPlace},200.,400.,10.,20.,30.,$,$)`);
