@@ -451,9 +451,16 @@ test('an element that crashes web-ifc, or a quote that is not doubled, costs no 
   const item = ifc.add('IFCMAPPEDITEM(#self,$)');
   const map = ifc.add(`IFCREPRESENTATIONMAP(${ifc.axes()},${ifc.body(item)})`);
   for (let i = 0; i < 40; i++) ifc.element('IFCWALL', 'Endless', [0, 0, 0], ifc.body(item));
+  const shared = ifc.body(ifc.block([4000, 200, 3000]));
+  for (let i = 0; i < 4; i++) {
+    const opening = ifc.product('IFCOPENINGELEMENT', 'Endless opening', [0, 0, 0], ifc.body(item));
+    ifc.root('IFCRELVOIDSELEMENT', `$,$,${ifc.element('IFCWALL', 'Cut', [0, 0, 0], shared)},${opening}`);
+  }
+  ifc.element('IFCWALL', 'Like the cut ones', [0, 0, 0], shared);
   addWall(ifc, 'Last');
   const model = await read(new TextEncoder().encode(new TextDecoder().decode(ifc.finish()).replace('#self', map)));
-  for (const name of ["Architect's Wall", 'Last']) expect(boxOf(model, name)).toEqual([0, 0, 0, 4, 0.2, 3]);
+  for (const name of ["Architect's Wall", 'Like the cut ones', 'Last'])
+    expect(boxOf(model, name)).toEqual([0, 0, 0, 4, 0.2, 3]);
   expect(valuesOf(model, 'Endless')).toHaveProperty('Import/Problem');
 });
 
@@ -472,6 +479,7 @@ test('a damaged shape costs no other element its own, and leaves a model that ca
   const repeated = `IFCEXTRUDEDAREASOLID(${profile},${axes},[IFCDIRECTION((0.,0.,1.))],1000.)`;
   for (const [name, item] of Object.entries({ ...damaged, 'Repeated point': repeated }))
     ifc.element('IFCMEMBER', name, [0, 0, 0], ifc.body(ifc.nested(item)));
+  ifc.element('IFCMEMBER', 'On the map, in a wrong unit', [6e12, 0, 0], ifc.body(ifc.block([1000, 1000, 1000])));
   addWall(ifc);
   const file = await (await readIfc(ifc.finish(), 'Test')).write();
   await checkModel(file);

@@ -23,8 +23,11 @@ import { type StretchedShape, toShape } from './toShape';
  * one takes another copy of it in web-ifc's memory.
  */
 const CIRCLE_LINES = [24, 96, 384, 1536];
-/** In metres. No model with anything farther away, or larger, could be opened again. Only damaged files have that. */
-const FARTHEST = 1e9;
+/**
+ * In metres. A model with anything much farther away, or larger, could not be opened again. Only damaged files have that.
+ * Those that give their place on the map in millimetres, but call them metres, stay below it.
+ */
+const FARTHEST = 1e11;
 /** Each restart parses the whole file again. A small file can have more of them. */
 const MOST_RESTARTS = 30;
 const MOST_BYTES_PARSED = 1e9;
@@ -92,8 +95,9 @@ export class IfcMeshes {
     return parts;
   }
 
-  /** What an element consists of. Those with one shape have the same. */
+  /** What an element consists of. Those with one shape have the same. One with openings counts alone: they may be the damaged part. */
   #itemsOf(id: number): string {
+    if (this.#cutElements.has(id)) return String(id);
     return String(bodiesOf(this.file, this.file.get(id)).flatMap(({ Items }) => references(Items)));
   }
 
