@@ -4,6 +4,9 @@ import type { CurveReader } from './CurveReader';
 import { type Corner, isWithin, type Outline, rounded, thickened, toCorners, unit, withoutRepeats } from './outlines';
 import { type Measures, SECTIONS } from './sections';
 
+/** The share of the greatest deviation at which even sheet of 0.25 mm stays whole. */
+const LEAST_SHARE = 0.25;
+
 /** Reads cross sections as polygons that follow their arcs and fillets closely enough. */
 export class ProfileReader {
   readonly #file: IfcFile;
@@ -30,9 +33,11 @@ export class ProfileReader {
       const curves = [OuterCurve, InnerCurves].flatMap(references);
       const [outer, ...others] = curves.map((curve) => this.#readLoop(curve, fineness));
       const holes = others.filter((hole) => hole !== undefined);
-      if (!outer || holes.flat().every((corner) => isWithin(corner, outer))) return outer && [outer, ...holes];
-      // The circles of thin sheet begin at different angles, so that their lines cross.
-      return [this.#readLoop(curves[0], { ...fineness, isOutside: true })!, ...holes];
+      const { share = 1 } = fineness;
+      if (!outer || share <= LEAST_SHARE || holes.flat().every((corner) => isWithin(corner, outer)))
+        return outer && [outer, ...holes];
+      // The circles of thin sheet begin at different angles, so that their lines cross unless they are shorter.
+      return this.#loopsOf(id, { ...fineness, share: share * LEAST_SHARE });
     }
     const measures = this.#measuresOf(profile);
     const sharp = SECTIONS.get(this.#file.step.typeOf(id))?.(measures);

@@ -33,18 +33,21 @@ export function thickened(line: Corner[], thickness: number): Corner[] {
   return line.length < 2 ? [] : [...beside(line, thickness / 2), ...beside(line, -thickness / 2).reverse()];
 }
 
-/** A polygon that reaches further by a distance on all sides, as a line that returns to its first corner. */
+/**
+ * A polygon that reaches further by a distance on all sides, as a line that returns to its first corner. Its tips stay
+ * where they are, however sharp.
+ */
 export function enlarged(loop: Corner[], distance: number): Corner[] {
   const area = loop.reduce((sum, [x, y], i) => sum + loop.at(i - 1)![0] * y - x * loop.at(i - 1)![1], 0);
-  return beside([...loop.slice(-1), ...loop, ...loop.slice(0, 2)], distance * Math.sign(area)).slice(1, -1);
+  return beside([...loop.slice(-1), ...loop, ...loop.slice(0, 2)], distance * Math.sign(area), 1).slice(1, -1);
 }
 
-/** The corners of a line to the right of another one. */
-function beside(line: Corner[], offset: number): Corner[] {
+/** The corners of a line to the right of another one. With a `bluntness` of 1, they stay near its corners at sharp bends. */
+function beside(line: Corner[], offset: number, bluntness = 0): Corner[] {
   const directions = line.slice(1).map(([x, y], i) => unit([x - line[i][0], y - line[i][1]]));
   return line.map(([x, y], i) => {
     const [before, after] = [directions[i - 1] ?? directions[i], directions[i] ?? directions[i - 1]];
-    const reach = offset / (1 + before[0] * after[0] + before[1] * after[1]);
+    const reach = offset / Math.max(bluntness, 1 + before[0] * after[0] + before[1] * after[1]);
     return [x + (before[1] + after[1]) * reach, y - (before[0] + after[0]) * reach];
   });
 }

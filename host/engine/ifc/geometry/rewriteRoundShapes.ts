@@ -21,6 +21,8 @@ const CURVED = [...COMPOSITE, 'IFCTRIMMEDCURVE', 'IFCINDEXEDPOLYCURVE', 'IFCCIRC
  * the lines of the two cross, and would leave a skin.
  */
 const CUT_MARGIN = 0.001;
+/** Some part of a curve is round if its type or its content has one of these words. */
+const ROUND = /ARC|CIRCLE|ELLIPSE|SPLINE|BEZIER/;
 /** The attributes by which a curve or an edge follows a part of another curve. */
 const BASES = new Map([
   ['IFCCOMPOSITECURVESEGMENT', 'ParentCurve'],
@@ -91,7 +93,8 @@ function rewriteCurves(input: MesherInput, curves: CurveReader, finenessOf: (id:
     if (!path) return;
     const flat = toCorners(path.corners);
     let corners = path.corners.every(([, , z]) => z === 0) ? flat : path.corners;
-    if (boundaries.has(id)) corners = enlarged(withoutRepeats(flat, fineness), CUT_MARGIN / fineness.metres);
+    if (boundaries.has(id) && ROUND.test(file.step.typeOf(id) + input.contentOf(id)))
+      corners = enlarged(withoutRepeats(flat, fineness), CUT_MARGIN / fineness.metres);
     if (!corners.flat().every(Number.isFinite)) return;
     input.replace(id, 'IFCINDEXEDPOLYCURVE', addPoints(input, corners), '$', '$');
   });

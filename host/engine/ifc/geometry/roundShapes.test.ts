@@ -153,6 +153,31 @@ test.each([
   expect(Math.max(...heights)).toBeCloseTo(0.5);
 });
 
+test.each([
+  [
+    'of straight segments',
+    `[IFCCOMPOSITECURVE(([IFCCOMPOSITECURVESEGMENT(.CONTINUOUS.,.T.,[IFCPOLYLINE((<0,-900>,<2000,-900>,<2000,900>))])],[IFCCOMPOSITECURVESEGMENT(.CONTINUOUS.,.T.,[IFCPOLYLINE((<2000,900>,<0,900>,<0,-900>))])]),.F.)]`,
+  ],
+  [
+    'with a sharp tip',
+    '[IFCINDEXEDPOLYCURVE([IFCCARTESIANPOINTLIST2D(((0.,0.),(1000.,-4.),(2000.,0.),(1000.,4.)))],(IFCARCINDEX((1,2,3)),IFCARCINDEX((3,4,1))),$)]',
+  ],
+])('a wall keeps its height beyond a boundary %s', async (_, boundary) => {
+  const ifc = new IfcWriter();
+  const roof = '[IFCPLANE([IFCAXIS2PLACEMENT3D(<0,0,500>,$,$)])]';
+  const cut = `[IFCPOLYGONALBOUNDEDHALFSPACE(${roof},.F.,${place},${boundary})]`;
+  const wall = `[${extruded(`IFCRECTANGLEPROFILEDEF(.AREA.,$,${flatPlace},3000.,300.)`)}]`;
+  ifc.element(
+    'IFCWALL',
+    'Wall',
+    [0, 0, 0],
+    ifc.body(ifc.nested(`IFCBOOLEANCLIPPINGRESULT(.DIFFERENCE.,${wall},${cut})`)),
+  );
+  const model = await readTestModel(await readIfc(ifc.finish(), 'Test'));
+  const low = trianglesOf(model, 'Wall').flatMap((corners) => corners.filter(([, , z]) => Math.abs(z - 0.5) < 1e-5));
+  expect(Math.min(...low.map(([x]) => x))).toBeCloseTo(0, 4);
+});
+
 const circle = (radius: number, turn = 0) =>
   `[IFCCIRCLE([IFCAXIS2PLACEMENT2D(<0,0>,[IFCDIRECTION((${Math.cos(turn)},${Math.sin(turn).toFixed(9)}))])],${radius})]`;
 
