@@ -95,7 +95,10 @@ export class IfcMeshes {
     return parts;
   }
 
-  /** What an element consists of. Those with one shape have the same. One with openings counts alone: they may be the damaged part. */
+  /**
+   * What an element consists of. Those with one shape have the same. One with openings counts alone: they may be the damaged
+   * part.
+   */
   #itemsOf(id: number): string {
     if (this.#cutElements.has(id)) return String(id);
     return String(bodiesOf(this.file, this.file.get(id)).flatMap(({ Items }) => references(Items)));
