@@ -164,6 +164,20 @@ test.each<[string, Part, Part | Part[], tolerance: number, ClashType]>([
   ['thin ducts that overlap lengthwise', DUCT, tube(0.5, 0.001, [0, 0, 2.85]), 0.002, Collision],
   ['a thin duct that is there twice', DUCT, DUCT, 0.002, Collision],
   ['a hollow section that is there twice, with a large tolerance', SECTION, SECTION, 0.02, Collision],
+  [
+    'a thin plate through the middle of a pipe',
+    tube(0.2, 0.01, [0, 0, 0], 28),
+    block([-1, -0.001, -1], [1, 0.001, 1]),
+    0.002,
+    Collision,
+  ],
+  [
+    'a pipe that lies 4 mm too deep in thin sheet',
+    tube(0.5, 0.003, [0, 0, 0], 36),
+    block([-0.248, -1, -1], [-0.246, 1, 1]),
+    0.002,
+    Collision,
+  ],
   ['a thin duct whose sheet lies in its insulation', DUCT, tube(0.558, 0.03), 0.002, Touching],
   [
     'a thin pipe in a sleeve whose corners lie between its own',

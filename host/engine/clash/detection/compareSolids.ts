@@ -1,5 +1,5 @@
 import type { Box3 } from 'three';
-import { findOverlaps } from './findOverlaps';
+import { findOverlaps, type Limits, type Overlap } from './findOverlaps';
 import { boxAroundAll, boxDistance, boxOverlap } from './overlaps';
 import type { Facet } from './PlacedMesh';
 import type { Solid } from './Solid';
@@ -11,6 +11,10 @@ export type Steps<Result> = Generator<void, Result>;
 
 /** Up to this many triangles, trying each is faster than asking their tree. */
 const FEW_FACETS = 64;
+/** In metres. Flat faces stand for round surfaces, so two surfaces that fit may overlap this far. */
+const MESH_ERROR = 0.002;
+/** Even small solids that are stuck in each other overlap further than this. */
+const LEAST_DEPTH = 0.0005;
 
 /**
  * Whether two elements, given by their parts, overlap so that no shift by the tolerance parts them. Parts that fit don't
@@ -23,19 +27,33 @@ export function* collide(
   rounding: number,
 ): Steps<boolean> {
   if (boxOverlap(boxAroundAll(ours), boxAroundAll(theirs)) <= tolerance) return false;
+  const limits = { tolerance, skin: Math.min(tolerance, MESH_ERROR + rounding), rounding };
   let deepest = 0;
   for (const a of ours) {
     for (const b of theirs) {
       if (boxOverlap(a.box, b.box) <= rounding) continue;
-      for (const depth of findOverlaps(a, b, tolerance, rounding)) {
-        if (depth > tolerance) return true;
-        deepest = Math.max(deepest, depth);
+      let overlap: Overlap | null = null;
+      for (const found of findOverlaps(a, b, limits)) {
+        if (found && found.depth > tolerance) return true;
+        overlap = found ?? overlap;
         yield;
       }
+      if (overlap && !(yield* doFit(a, b, overlap, limits))) deepest = Math.max(deepest, overlap.depth);
     }
   }
   // All parts move together: what frees one of them can push another further in.
   return deepest > 0 && !(yield* canBeParted(ours, theirs, { reach: tolerance, rounding, deepest }));
+}
+
+/**
+ * Whether two solids fit although they overlap, by no more than their meshes may be wrong. Only the place where they do so
+ * is looked at: a pipe that fits its insulation could move away from any side of it.
+ */
+function* doFit(a: Solid, b: Solid, overlap: Overlap, { skin, rounding }: Limits): Steps<boolean> {
+  const { depth, place, isInCores } = overlap;
+  if (depth > skin || isInCores) return false;
+  if (depth <= LEAST_DEPTH + rounding) return true;
+  return yield* canBeParted([a], [b], { reach: skin, rounding, deepest: depth, near: place });
 }
 
 /** The distance between two surfaces, or `limit` if that is less. Any distance up to `enough` ends the search. */

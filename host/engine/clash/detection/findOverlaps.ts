@@ -7,10 +7,23 @@ import { SurfacePair } from './SurfacePair';
 
 /** Up to this many pairs of triangles, trying each is faster than building trees. */
 const FEW_PAIRS = 4096;
-/** In metres. Flat faces stand for round surfaces, so two surfaces that fit may overlap this far. */
-const MESH_ERROR = 0.002;
 /** The cosine of an angle. Faces at a smaller one can stand for the same round surface. */
 const NEARLY_PARALLEL = 0.94;
+
+/** No shift by less than the depth parts the solids at this place. */
+export interface Overlap {
+  depth: number;
+  place: Vector3;
+  /** Whether each solid reaches the core of the other. */
+  isInCores?: boolean;
+}
+
+export interface Limits {
+  tolerance: number;
+  /** The core of a solid is what lies deeper than this, or in the middle of a thinner sheet. */
+  skin: number;
+  rounding: number;
+}
 
 /** A triangle, and the sum of the middles of those that cross it. */
 interface Crossing {
@@ -20,34 +33,38 @@ interface Crossing {
 }
 
 /**
- * Measures at many places how far two solids overlap. Yields each depth that is greater than all before, or else 0. No
- * shift by less parts the solids.
- *
- * Solids that fit give no depth. They overlap by no more than their meshes may be wrong, and one of them doesn't reach the
- * core of the other: what lies deeper than that, or in the middle of a thinner sheet. So a thin duct may lie in the surface
- * of its insulation, but not in another duct.
+ * Measures at many places how far two solids overlap. Yields each overlap that is deeper than all before, or else null. The
+ * last one also tells whether each solid reaches the core of the other: a thin duct may lie in the surface of its
+ * insulation, but not in another duct.
  */
-export function* findOverlaps(a: Solid, b: Solid, tolerance: number, rounding: number): Generator<number, void> {
-  const skin = Math.min(tolerance, MESH_ERROR + rounding);
-  let deepest = skin;
-  const deeper = (depth: number): number => {
-    if (!(depth > deepest)) return 0;
-    deepest = depth;
-    return depth;
+export function* findOverlaps(
+  a: Solid,
+  b: Solid,
+  { tolerance, skin, rounding }: Limits,
+): Generator<Overlap | null, void> {
+  let deepest: Overlap = { depth: rounding, place: new Vector3() };
+  const deeper = (depth: number, place: Vector3): Overlap | null => {
+    if (!(depth > deepest.depth)) return null;
+    deepest = { depth, place };
+    return deepest;
   };
-  /** The solids whose core the other one reaches, and how far they overlap there. */
-  const reached = new Map<Solid, number>();
+  /** The solids whose core the other one reaches. */
+  const reached = new Set<Solid>();
   const [ours, theirs] = [a.facetsNear(b.box), b.facetsNear(a.box)];
   const [ourCrossings, theirCrossings] = [new Map<Facet, Crossing>(), new Map<Facet, Crossing>()];
-  let crossing = 0;
+  let crossing: Overlap | null = null;
   const compare = (our: Facet, their: Facet): boolean => {
     const depth = crossingDepth(our.triangle, their.triangle, rounding);
     if (depth <= rounding) return false;
-    if (depth > deepest) crossing = deeper(depth);
-    else if (reached.size < 2 && depth > coreDepth(a, our.triangle, b, their.triangle, skin)) {
-      reached.set(a, depth).set(b, depth);
+    if (depth > tolerance) {
+      // This decides, so nobody asks for its exact place.
+      crossing = { depth, place: our.triangle.a };
+      return true;
     }
-    if (depth > tolerance) return true;
+    if (depth > deepest.depth) crossing = deeper(depth, placeOfCrossing(our.triangle, their.triangle));
+    if (reached.size < 2 && depth > coreDepth(a, our.triangle, b, their.triangle, skin)) {
+      reached.add(a).add(b);
+    }
     noteCrossing(ourCrossings, our, their);
     noteCrossing(theirCrossings, their, our);
     return false;
@@ -62,26 +79,26 @@ export function* findOverlaps(a: Solid, b: Solid, tolerance: number, rounding: n
     [ours, ourCrossings, a, b],
     [theirs, theirCrossings, b, a],
   ] as const) {
-    const depthIn = (body: Solid, point: Vector3, least = deepest) => body.depthOf(point, 2 * tolerance, least);
+    const depthIn = (body: Solid, point: Vector3, least = deepest.depth) => body.depthOf(point, 2 * tolerance, least);
     // A thin plate is deepest inside a pipe in the middle of where the pipe's faces cross it.
     for (const { triangle, sum, count } of crossings.values()) {
       const point = triangle.closestPointToPoint(sum.divideScalar(count), new Vector3());
-      yield deeper(depthIn(other, point));
+      yield deeper(depthIn(other, point), point);
     }
     for (const { triangle } of facets) {
       const middle = triangle.getMidpoint(new Vector3());
-      yield deeper(depthIn(other, middle));
+      yield deeper(depthIn(other, middle), middle);
       // Where the surfaces coincide, only a point below them shows that the solids lie on the same side.
       if (!sidesOf(triangle, rounding).some((side) => other.contains(side))) continue;
       const core = solid.pointBelow(middle, triangle.getNormal(new Vector3()), tolerance + rounding);
       const depth = core ? depthIn(other, core, 0) : 0;
       // Either surface can be off by half of what rounding puts between two.
       if (!core || depth <= rounding / 2) continue;
-      reached.set(solid, depth);
-      yield deeper(depth + depthIn(solid, core, deepest - depth));
+      reached.add(solid);
+      yield deeper(depth + depthIn(solid, core, deepest.depth - depth), core);
     }
   }
-  if (reached.size === 2) yield Math.min(...reached.values());
+  if (reached.size === 2) yield { ...deepest, isInCores: true };
 }
 
 /** How far two faces that cross must overlap so that each solid reaches the core of the other there. */

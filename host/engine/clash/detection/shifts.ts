@@ -27,12 +27,16 @@ export interface Search {
   rounding: number;
   /** No shorter shift than this parts the elements. */
   deepest: number;
+  /** If given, only the surfaces around this place count. */
+  near?: Vector3;
 }
 
 /** Whether some shift parts two elements, given by their parts. */
 export function* canBeParted(a: readonly Solid[], b: readonly Solid[], search: Search): Steps<boolean> {
-  const { reach, rounding, deepest } = search;
-  const [ours, theirs] = [facetsNear(a, b, reach), facetsNear(b, a, reach)];
+  const { reach, rounding, deepest, near } = search;
+  const isNear = ({ triangle }: Facet) =>
+    !near || triangle.closestPointToPoint(near, new Vector3()).distanceTo(near) < 2 * reach;
+  const [ours, theirs] = [facetsNear(a, b, reach).filter(isNear), facetsNear(b, a, reach).filter(isNear)];
   const surfaces = ours.length > 0 && theirs.length > 0 ? new SurfacePair(ours, theirs) : null;
   const crossingAfter = (shift: Vector3) => {
     let most = 0;
