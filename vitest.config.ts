@@ -15,8 +15,9 @@ export default defineConfig({
     setupFiles: ['test/setup.ts'],
     // Each file gets a context of its own in a reused thread, which is far cheaper than a process per file.
     pool: 'vmThreads',
-    // Some tests run the whole app, which takes seconds on a busy machine.
+    // Some tests run the whole app, which takes seconds on a busy machine. So do the hooks that open its screens.
     testTimeout: 20_000,
+    hookTimeout: 20_000,
     // Most test files import much of the framework: modules that did not change are not compiled again.
     experimental: { fsModuleCache: true },
   },
