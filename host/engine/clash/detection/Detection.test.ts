@@ -161,6 +161,13 @@ test.each<[string, Part, Part | Part[], tolerance: number, ClashType]>([
   ['a pipe that fits its insulation, with a large tolerance', PIPE, ring(0.1, 1), 0.1, Touching],
   ['a pipe that is stuck in a narrow hole', PIPE, ring(0.09, 0.01), 0.02, Collision],
   ['thin ducts at one level, side by side', DUCT, tube(0.5, 0.001, [0.1, 0.1, 0.2]), 0.002, Collision],
+  [
+    'thin ducts at one level that overlap by a third',
+    tube(0.5, 0.001, [0, 0, 0], 4, Math.PI / 4),
+    tube(0.5, 0.001, [0.25, 0, 0], 4, Math.PI / 4),
+    0.002,
+    Collision,
+  ],
   ['thin ducts that overlap lengthwise', DUCT, tube(0.5, 0.001, [0, 0, 2.85]), 0.002, Collision],
   ['a thin duct that is there twice', DUCT, DUCT, 0.002, Collision],
   ['a hollow section that is there twice, with a large tolerance', SECTION, SECTION, 0.02, Collision],

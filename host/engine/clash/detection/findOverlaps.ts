@@ -106,8 +106,12 @@ function coreDepth(a: Solid, ours: Triangle, b: Solid, theirs: Triangle, skin: n
   const [ourNormal, theirNormal] = [ours, theirs].map((triangle) => triangle.getNormal(new Vector3()));
   if (Math.abs(ourNormal.dot(theirNormal)) > NEARLY_PARALLEL) return Infinity;
   const place = placeOfCrossing(ours, theirs);
-  const cores = [a.pointBelow(place, ourNormal, skin), b.pointBelow(place, theirNormal, skin)];
-  return Math.max(...cores.map((core) => core?.distanceTo(place) ?? Infinity));
+  const depthBelow = (solid: Solid, triangle: Triangle, normal: Vector3) => {
+    // Right below the crossing of two ducts at one level is the face of another sheet, which a ray can miss.
+    const start = triangle.getMidpoint(new Vector3()).lerp(place, 0.99);
+    return solid.pointBelow(start, normal, skin)?.distanceTo(start) ?? Infinity;
+  };
+  return Math.max(depthBelow(a, ours, ourNormal), depthBelow(b, theirs, theirNormal));
 }
 
 function noteCrossing(crossings: Map<Facet, Crossing>, facet: Facet, other: Facet): void {
