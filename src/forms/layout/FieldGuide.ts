@@ -38,7 +38,11 @@ export class FieldGuide {
   FocusFirst(): void {
     const isOffered = (control: FormControl) =>
       FIELD_TYPES.includes(control.formControlType) && isShown(control) && !control.IsDisablePointerEventsSet();
-    [...this.m_builder.m_elementDic.values()].find(isOffered)?.SetFocus();
+    const field = [...this.m_builder.m_elementDic.values()].find(isOffered);
+    field?.SetFocus();
+    if (!isTextControl(field)) return;
+    const { length } = field.GetText();
+    field.SetTextSelectionIndices(length, length);
   }
 
   private _Reveal({ Binding, Section, Row }: FieldPlace): void {

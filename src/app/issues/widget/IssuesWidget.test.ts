@@ -298,8 +298,8 @@ describe('the form', () => {
     };
     const opener = user.find('Edit issue');
     await press(opener);
-    // The keys go on in the first field, which is the subject.
-    expect(keyboard.focused).toMatchObject({ text: 'Red' });
+    // The keys go on at the end of the first field, which is the subject.
+    expect(keyboard.focused).toMatchObject({ text: 'Red', selection: { start: 3, end: 3 } });
     const views = findFocusable(host.defaultScreen!.container);
     await press(views.find((view) => user.find(end).isWithin(view))!);
     expect(keyboard.focused).toBe(opener);
