@@ -217,7 +217,7 @@ test('evaluates comparisons, and refuses any other text', async () => {
   }
 });
 
-test('rules about rooms alone show them, also where others match the places around them', async () => {
+test('rooms are shown if the displayed rules match nothing else but the places around them', async () => {
   const builder = new ModelBuilder('House');
   const kind = { classId: builder.class('S', 'C'), model: builder.model('M') };
   const [name, storey, volume] = ['Name', 'Storey', 'Volume'].map((label) =>
@@ -232,28 +232,38 @@ test('rules about rooms alone show them, also where others match the places arou
       parts: parent ? [box([0, 0, 0], [1, 1, 1], 0xffffffff)] : [],
       values: new Map([[storey, '1'], ...values]),
     });
-  const building = add('House', 'Building', [[name, 'House']]);
+  const building = add('House', 'Building', [
+    [name, 'House'],
+    [volume, '60 m³'],
+  ]);
   const ofKitchen: [number, string][] = [
     [name, 'Kitchen'],
     [volume, '50 m³'],
   ];
   add('Kitchen', 'Space', ofKitchen, building);
   add('Outer wall', 'Wall', [[volume, '2 m³']], building);
+  add('Door', 'Door', [], building);
   add('Foundation', 'Building Storey', [[name, 'Foundation']]);
   const model = await readTestModel(builder);
   const coloring = coloringOf(model);
   const view = new ModelView(coloring.scene, { measure: () => ({ width: 100, height: 100 }) });
   view.setDisplayed('hiddenCategories', [model.categories[1].id], false);
-  const colorBy = async (property: string) => {
+  const colorBy = async (property: string, hidden?: string) => {
     const DataViz = new DataVizData();
     DataViz.PersistedData.Rules = rulesFor(model, property);
+    for (const rule of DataViz.PersistedData.Rules) rule.IsDisplayed = rule.Name !== hidden;
     await coloring.show({ DataViz, ActivateRequest: true, DisplayBackgroundElements: true });
-    return [view.isVisible(1), view.overrideOf(2).color === UNMATCHED.color];
+    return [view.isVisible(1), ...[2, 3].map((element) => view.overrideOf(element).color === UNMATCHED.color)];
   };
-  expect(await colorBy('Name')).toEqual([true, true]);
-  expect(await colorBy('Storey')).toEqual([false, false]);
-  // The room has a colour of its own here, but it would cover the walls.
-  expect(await colorBy('Volume')).toEqual([false, false]);
+  expect(await colorBy('Name')).toEqual([true, true, true]);
+  expect(await colorBy('Storey')).toEqual([false, false, false]);
+  // The room has a colour of its own here, but it would cover the walls. The door has no volume, only its building has.
+  expect(await colorBy('Volume')).toEqual([false, false, true]);
+  expect(await colorBy('Volume', '2 m³')).toEqual([true, false, true]);
+  expect(await colorBy('Volume', '50 m³')).toEqual([false, false, true]);
+  await colorBy('Name', 'Kitchen');
+  coloring.scene.display.preview([0], {});
+  expect(view.isVisible(1)).toBe(false);
 });
 
 test('an assembly colours its parts unless they have a rule, and the user and higher layers win over the rules', async () => {

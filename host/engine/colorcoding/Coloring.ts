@@ -52,15 +52,18 @@ export class Coloring {
       }
       found.push(matcher.elementsOf(rule.CriteriaSet ?? []));
     }
-    const isRoom = categoryTest(this.scene.model, VOLUMES);
-    const room = found.flat().every(categoryTest(this.scene.model, [...VOLUMES, ...PLACES])) && ROOM;
     const looks = new Map<number, Look>();
     for (const [index, elements] of found.entries()) {
       const look = lookOf(rules[index]);
-      const lookOfRoom = { ...look, ...room };
-      for (const element of elements) if (!looks.has(element)) looks.set(element, isRoom(element) ? lookOfRoom : look);
+      for (const element of elements) if (!looks.has(element)) looks.set(element, look);
     }
-    passOnToParts(this.scene.model, looks);
+    const { model } = this.scene;
+    const displayed = [...looks.keys()].filter((element) => !looks.get(element)?.isHidden);
+    if (displayed.every(categoryTest(model, [...VOLUMES, ...PLACES]))) {
+      const rooms = displayed.filter(categoryTest(model, VOLUMES));
+      for (const room of rooms) looks.set(room, { ...looks.get(room), ...ROOM });
+    }
+    passOnToParts(model, looks);
     this.scene.paints.set('colorCoding', { looks, others: DisplayBackgroundElements ? UNMATCHED : HIDDEN });
     return found.map(({ length }) => length);
   }
@@ -78,15 +81,13 @@ function lookOf(rule: DataVizRuleDefinition): Look {
 }
 
 /**
- * An assembly has no geometry of its own, so its look goes to those of its parts that no rule has matched. A building with
- * coloured rooms keeps its look to itself: its walls would cover them.
+ * An assembly has no geometry of its own, so its look goes to those of its parts that no rule has matched. A building whose
+ * rooms have a rule keeps its look to itself: its walls would cover them, and must not change colour when these are hidden.
  */
 function passOnToParts(model: OpenModel, looks: Map<number, Look>): void {
   const withRooms = new Set<number>();
-  for (const [room, { isAskedFor }] of looks) {
-    for (let parent = model.parents[room]; isAskedFor && parent >= 0; parent = model.parents[parent]) {
-      withRooms.add(parent);
-    }
+  for (const room of [...looks.keys()].filter(categoryTest(model, VOLUMES))) {
+    for (let parent = model.parents[room]; parent >= 0; parent = model.parents[parent]) withRooms.add(parent);
   }
   // The loop also visits the entries that it adds.
   for (const [element, look] of looks) {
