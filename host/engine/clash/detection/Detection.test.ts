@@ -80,7 +80,19 @@ test.each<[string, Part[], Part[], ClashType | undefined]>([
   ['a gap of 1 mm', [CUBE], [besideCube(0.001)], Touching],
   ['a gap of 5 cm', [CUBE], [besideCube(0.05)], Clearance],
   ['a gap in a line of pipes', [pipe([0.05, 0.55])], [pipe([0.6, 2.6])], Clearance],
+  [
+    'a gap beside a turned duct that is half a millimetre too narrow',
+    [CUBE],
+    [tube(0.2 * Math.SQRT2, 0.01, [1.1995, 0.5, 0.5], 4, Math.PI / 4)],
+    Clearance,
+  ],
   ['a gap as wide as the clearance', [CUBE], [besideCube(0.1)], undefined],
+  [
+    'a gap as wide as the clearance, around a pipe in a round hole',
+    [tube(0.32, 0.01, [0, 0, 0], 28)],
+    [cylinder([0, 0, -1], [0, 0, 1], 0.1, 0, ROUND)],
+    undefined,
+  ],
   ['boxes that overlap around solids that do not', [CUBE], [cylinder([0, 3, 0.5], [3, 0, 0.5], 0.2, 0)], undefined],
 ])('%s', (_, one, other, type) => {
   for (const elements of [

@@ -1,3 +1,4 @@
+import { Box3 } from 'three';
 import { boxAround } from '../../model/geometry/boxes';
 import { add, subtract } from '../../model/geometry/vectors';
 import type { Box, Geometry, Point } from '../../model/types';
@@ -12,6 +13,8 @@ import { type Solid, solidsOf } from './Solid';
 const LEAST_ROUNDING = 0.0001;
 /** Far from the origin the rounding is larger: this share of the coordinates, or two steps of single precision. */
 const RELATIVE_ROUNDING = 2 ** -22;
+/** In metres. The flat faces that stand for a round hole lie up to 0.95 mm inside it, and rounding needs a little. */
+const HOLE_ERROR = 0.000975;
 
 export interface ClashSet {
   /** By index. */
@@ -117,7 +120,18 @@ export class Detection {
       distance = yield* distanceBetween(our, their, distance, tolerance);
       if (distance <= tolerance) return this.test.suppressTouching ? null : { type: ClashType.Touching, distance: 0 };
     }
-    return distance < clearance - rounding ? { type: ClashType.Clearance, distance } : null;
+    const error = this.#canBeInHole(a, b, rounding) ? Math.max(HOLE_ERROR, rounding) : rounding;
+    return distance < clearance - error ? { type: ClashType.Clearance, distance } : null;
+  }
+
+  /**
+   * Whether one element may be in a hole of the other, or end at its rim: then their boxes meet. These are exact, while
+   * those of solids can be larger.
+   */
+  #canBeInHole(a: number, b: number, rounding: number): boolean {
+    const boxOf = (element: number) =>
+      new Box3().setFromArray(this.geometry.boxes.subarray(element * 6, element * 6 + 6));
+    return boxDistance(boxOf(a), boxOf(b)) <= rounding;
   }
 
   #solidsOf(element: number): Solid[] {
